@@ -1,0 +1,100 @@
+#include "runtime/base/Directories.h"
+
+#include "runtime/base/Error.h"
+#include "runtime/base/Logger.h"
+
+#include <QCoreApplication>
+#include <QDir>
+#include <QFileInfo>
+#include <QSaveFile>
+#include <QStandardPaths>
+#include <QStorageInfo>
+#include <QTemporaryDir>
+#include <QUrl>
+
+#include <memory>
+
+namespace rt {
+
+namespace {
+
+struct Roots {
+    QString application;
+    QString writable;
+    std::unique_ptr<QTemporaryDir> temporary;
+};
+
+Roots& roots() {
+    static Roots instance;
+    return instance;
+}
+
+QString standardPath(Directory directory) {
+    switch (directory) {
+        case Directory::ApplicationStorage:
+            return QStandardPaths::writableLocation(QStandardPaths::AppDataLocation);
+        case Directory::Desktop:
+            return QStandardPaths::writableLocation(QStandardPaths::DesktopLocation);
+        case Directory::Document:
+            return QStandardPaths::writableLocation(QStandardPaths::DocumentsLocation);
+        case Directory::Cache:
+            return QStandardPaths::writableLocation(QStandardPaths::CacheLocation);
+        default: return QDir::homePath();
+    }
+}
+
+const char* const folderNames[] = {"", "storage", "desktop", "documents", "home", "cache", ""};
+
+}  // namespace
+
+void setDirectories(const QString& application, const QString& writable) {
+    roots().application = QDir(application).absolutePath();
+    roots().writable = writable.isEmpty() ? QString() : QDir(writable).absolutePath();
+    roots().temporary.reset();
+}
+
+QString directoryPath(Directory directory) {
+    Roots& all = roots();
+    if (directory == Directory::Application)
+        return all.application.isEmpty() ? QCoreApplication::applicationDirPath() + "/app"
+                                         : all.application;
+    if (directory == Directory::Temporary) {
+        if (!all.temporary) all.temporary = std::make_unique<QTemporaryDir>();
+        return all.temporary->path();
+    }
+    const QString path = all.writable.isEmpty()
+                             ? standardPath(directory)
+                             : all.writable + "/" + folderNames[int(directory)];
+    QDir().mkpath(path);
+    return path;
+}
+
+QString localFile(const QString& address) {
+    if (address.startsWith("file:")) return QUrl(address).toLocalFile();
+    if (address.startsWith("/")) return address;
+    const bool isAppUrl = address.startsWith("app:");
+    if (!isAppUrl && address.contains("://")) return {};
+
+    QString path = address.section('?', 0, 0);
+    if (isAppUrl) path = path.mid(4);
+    while (path.startsWith("/")) path.remove(0, 1);
+    const QString clean = QDir::cleanPath(path);
+    if (clean == ".." || clean.startsWith("../")) return {};
+    return directoryPath(Directory::Application) + "/" + clean;
+}
+
+bool writeFile(const QString& path, const QByteArray& content) {
+    static const Logger log("files");
+    QDir().mkpath(QFileInfo(path).absolutePath());
+    QSaveFile file(path);
+    if (file.open(QIODevice::WriteOnly) && file.write(content) == content.size() && file.commit())
+        return true;
+    log.error("cannot write {0}: {1}", {path, file.errorString()});
+    return false;
+}
+
+qint64 freeSpace(const QString& path) {
+    return QFileInfo::exists(path) ? QStorageInfo(path).bytesAvailable() : 0;
+}
+
+}  // namespace rt

@@ -1,0 +1,72 @@
+#include "runtime/base/EventDispatcher.h"
+
+#include <algorithm>
+
+namespace rt {
+
+void EventDispatcher::addEventListener(const QString& type, const Listener& listener) {
+    std::erase_if(_listeners, [](const Entry& entry) { return !entry.listener.isAlive(); });
+    const bool isKnown = std::any_of(_listeners.begin(), _listeners.end(), [&](const Entry& entry) {
+        return entry.type == type && entry.listener == listener;
+    });
+    if (!isKnown) _listeners.push_back({type, listener});
+}
+
+void EventDispatcher::removeEventListener(const QString& type, const Listener& listener) {
+    std::erase_if(_listeners, [&](const Entry& entry) {
+        return entry.type == type && entry.listener == listener;
+    });
+}
+
+void EventDispatcher::removeEventListeners(const QString& type) {
+    std::erase_if(_listeners,
+                  [&](const Entry& entry) { return type.isEmpty() || entry.type == type; });
+}
+
+bool EventDispatcher::hasEventListener(const QString& type) const {
+    return std::any_of(_listeners.begin(), _listeners.end(), [&](const Entry& entry) {
+        return entry.type == type && entry.listener.isAlive();
+    });
+}
+
+void EventDispatcher::invokeListeners(Event& event) {
+    std::vector<Listener> due;
+    for (const Entry& entry : _listeners)
+        if (entry.type == event.type()) due.push_back(entry.listener);
+
+    event._currentTarget = this;
+    for (const Listener& listener : due) {
+        const bool isStillAdded =
+            std::any_of(_listeners.begin(), _listeners.end(), [&](const Entry& entry) {
+                return entry.listener == listener && entry.type == event.type();
+            });
+        if (isStillAdded) listener(event);
+        if (event._stoppedAtOnce) break;
+    }
+}
+
+bool EventDispatcher::dispatchEvent(Event& event) {
+    // The chain is taken first: a listener may change the tree.
+    std::vector<std::shared_ptr<EventDispatcher>> chain;
+    const auto self = std::static_pointer_cast<EventDispatcher>(weak_from_this().lock());
+    event._target = self;
+    if (event.bubbles())
+        for (auto next = eventParent(); next; next = next->eventParent()) chain.push_back(next);
+
+    invokeListeners(event);
+    for (const auto& dispatcher : chain) {
+        if (event._stopped) break;
+        dispatcher->invokeListeners(event);
+    }
+    return !event.isDefaultPrevented();
+}
+
+bool EventDispatcher::dispatchEventWith(const QString& type, bool bubbles, Value data) {
+    if (!bubbles && _listeners.empty()) return true;
+    Event event(type, bubbles, std::move(data));
+    return dispatchEvent(event);
+}
+
+void EventDispatcher::dispose() { _listeners.clear(); }
+
+}  // namespace rt

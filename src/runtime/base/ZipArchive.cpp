@@ -1,0 +1,81 @@
+#include "runtime/base/ZipArchive.h"
+
+#include "runtime/base/Error.h"
+
+#include <QBuffer>
+#include <QFile>
+
+#include <quazip.h>
+#include <quazipfile.h>
+
+namespace rt {
+
+struct ZipArchive::Source {
+    std::unique_ptr<QIODevice> device;
+    std::unique_ptr<QuaZip> zip;
+
+    ~Source() {
+        if (zip) zip->close();
+    }
+};
+
+ZipArchive::ZipArchive() : _source(std::make_unique<Source>()) {}
+
+ZipArchive::~ZipArchive() = default;
+
+std::shared_ptr<ZipArchive> ZipArchive::fromBytes(const QByteArray& content) {
+    std::shared_ptr<ZipArchive> archive(new ZipArchive);
+    auto buffer = std::make_unique<QBuffer>();
+    buffer->setData(content);
+    archive->_source->device = std::move(buffer);
+    archive->open();
+    return archive;
+}
+
+std::shared_ptr<ZipArchive> ZipArchive::fromFile(const QString& path) {
+    std::shared_ptr<ZipArchive> archive(new ZipArchive);
+    archive->_source->device = std::make_unique<QFile>(path);
+    archive->open();
+    return archive;
+}
+
+void ZipArchive::open() {
+    _source->zip = std::make_unique<QuaZip>(_source->device.get());
+    QuaZip& zip = *_source->zip;
+    if (!_source->device->open(QIODevice::ReadOnly) || !zip.open(QuaZip::mdUnzip))
+        throw Error("the zip archive cannot be opened");
+    for (bool more = zip.goToFirstFile(); more; more = zip.goToNextFile()) {
+        QuaZipFileInfo64 info;
+        if (!zip.getCurrentFileInfo(&info)) break;
+        _entries.push_back({info.name, info.name.endsWith('/'), qint64(info.uncompressedSize)});
+    }
+    if (int(_entries.size()) != zip.getEntriesCount())
+        throw Error("the zip archive has a damaged directory");
+}
+
+bool ZipArchive::has(const QString& name) const {
+    return std::any_of(_entries.begin(), _entries.end(),
+                       [&](const Entry& entry) { return entry.name == name; });
+}
+
+std::optional<QByteArray> ZipArchive::read(const QString& name) const {
+    if (!has(name) || name.endsWith('/')) return std::nullopt;
+    QuaZip& zip = *_source->zip;
+    if (!zip.setCurrentFile(name, QuaZip::csSensitive)) return std::nullopt;
+    QuaZipFile file(&zip);
+    QByteArray content;
+    if (file.open(QIODevice::ReadOnly)) {
+        content = file.readAll();
+        const qint64 size = file.usize();
+        file.close();
+        if (file.getZipError() == UNZ_OK && content.size() == size) return content;
+    }
+    throw Error("the member " + name + " of the zip archive is damaged");
+}
+
+void ZipArchive::dispose() {
+    _entries.clear();
+    _source = std::make_unique<Source>();
+}
+
+}  // namespace rt

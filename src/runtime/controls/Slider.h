@@ -1,0 +1,59 @@
+#pragma once
+
+#include "runtime/controls/Control.h"
+#include "runtime/display/Texture.h"
+
+namespace rt {
+
+/// A horizontal track with a thumb that the finger moves. Sends "change" at every new value,
+/// "beginInteraction" and "endInteraction" around a drag.
+class Slider : public Control {
+public:
+    Slider();
+
+    double minimum = 0;
+    double maximum = 1;
+    double step = 0;  // 0: any value
+    double page = 0;  // a tap on the track goes so far; 0: to the finger
+
+    double value() const { return _value; }
+    void setValue(double value);
+
+    void setThumb(DisplayObject::Ptr thumb);
+    /// What lies before and behind the thumb; the second may be null.
+    void setTracks(DisplayObject::Ptr minimumTrack, DisplayObject::Ptr maximumTrack);
+
+protected:
+    void layout() override;
+
+private:
+    void onTouch(const TouchEvent& event);
+
+    double _value = 0;
+    DisplayObject::Ptr _thumb, _minimumTrack, _maximumTrack;
+};
+
+/// A row of symbols, one for each page, with the present one lit. A tap on either side of it goes a
+/// page that way and sends "change".
+class PageIndicator : public Control {
+public:
+    PageIndicator();
+
+    int pageCount() const { return _pageCount; }
+    void setPageCount(int count);
+    int selectedIndex() const { return _selectedIndex; }
+    void setSelectedIndex(int index);
+    void setSymbols(Texture::Ptr normal, Texture::Ptr selected);
+    void setGap(double gap);
+
+protected:
+    void layout() override;
+
+private:
+    Texture::Ptr _normal, _selected;
+    int _pageCount = 1;
+    int _selectedIndex = 0;
+    double _gap = 8;
+};
+
+}  // namespace rt

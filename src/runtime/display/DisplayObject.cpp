@@ -1,0 +1,272 @@
+#include "runtime/display/DisplayObject.h"
+
+#include "runtime/base/Error.h"
+#include "runtime/display/Filter.h"
+#include "runtime/display/Painter.h"
+#include "runtime/display/Screen.h"
+#include "runtime/display/Sprite.h"
+
+#include <cmath>
+
+namespace rt {
+
+DisplayObject::~DisplayObject() = default;
+
+void DisplayObject::moved() {
+    _isMatrixStale = true;
+    invalidate();
+}
+
+void DisplayObject::setX(double x) {
+    if (x == _x) return;
+    _x = x;
+    moved();
+}
+
+void DisplayObject::setY(double y) {
+    if (y == _y) return;
+    _y = y;
+    moved();
+}
+
+void DisplayObject::setPosition(double x, double y) {
+    setX(x);
+    setY(y);
+}
+
+void DisplayObject::setPivotX(double x) {
+    _pivotX = x;
+    moved();
+}
+
+void DisplayObject::setPivotY(double y) {
+    _pivotY = y;
+    moved();
+}
+
+void DisplayObject::setScaleX(double scale) {
+    if (scale == _scaleX) return;
+    _scaleX = scale;
+    moved();
+}
+
+void DisplayObject::setScaleY(double scale) {
+    if (scale == _scaleY) return;
+    _scaleY = scale;
+    moved();
+}
+
+void DisplayObject::setScale(double scale) {
+    setScaleX(scale);
+    setScaleY(scale);
+}
+
+void DisplayObject::setRotation(double radians) {
+    _rotation = radians;
+    moved();
+}
+
+void DisplayObject::setSkewX(double radians) {
+    _skewX = radians;
+    moved();
+}
+
+void DisplayObject::setSkewY(double radians) {
+    _skewY = radians;
+    moved();
+}
+
+double DisplayObject::width() const { return getBounds().width(); }
+
+double DisplayObject::height() const { return getBounds().height(); }
+
+void DisplayObject::setWidth(double width) {
+    // From a scale of 1, so that an object once set to 0 can come back.
+    setScaleX(1);
+    const double natural = this->width();
+    if (natural > 0) setScaleX(width / natural);
+}
+
+void DisplayObject::setHeight(double height) {
+    setScaleY(1);
+    const double natural = this->height();
+    if (natural > 0) setScaleY(height / natural);
+}
+
+void DisplayObject::setAlpha(double alpha) {
+    const double limited = std::clamp(alpha, 0.0, 1.0);
+    if (limited == _alpha) return;
+    _alpha = limited;
+    invalidate();
+}
+
+void DisplayObject::setVisible(bool visible) {
+    if (visible == _visible) return;
+    invalidate();  // while it still shows
+    _visible = visible;
+    invalidate();
+}
+
+void DisplayObject::setBlendMode(const QString& name) {
+    _blendMode = blendModeByName(name);
+    invalidate();
+}
+
+void DisplayObject::setFilter(std::shared_ptr<Filter> filter) {
+    _filter = std::move(filter);
+    invalidate();
+}
+
+DisplayObject* DisplayObject::base() const {
+    auto* top = const_cast<DisplayObject*>(this);
+    while (top->_parent) top = top->_parent;
+    return top;
+}
+
+Stage* DisplayObject::stage() const { return base()->asStage(); }
+
+void DisplayObject::removeFromParent(bool dispose) {
+    const auto self = weak_from_this().lock();
+    if (_parent) _parent->removeChild(this);
+    if (dispose) this->dispose();
+}
+
+std::shared_ptr<EventDispatcher> DisplayObject::eventParent() const {
+    return _parent ? std::static_pointer_cast<EventDispatcher>(_parent->weak_from_this().lock())
+                   : nullptr;
+}
+
+QRectF DisplayObject::getBounds(const DisplayObject* targetSpace) const {
+    return transformedBounds(transformationTo(targetSpace));
+}
+
+const Matrix& DisplayObject::transformation() const {
+    if (!_isMatrixStale) return _matrix;
+    _isMatrixStale = false;
+    if (_rotation == 0 && _skewX == 0 && _skewY == 0) {
+        _matrix = {_scaleX, 0, 0, _scaleY, _x - _pivotX * _scaleX, _y - _pivotY * _scaleY};
+        return _matrix;
+    }
+    _matrix.a = _scaleX * std::cos(_rotation + _skewY);
+    _matrix.b = _scaleX * std::sin(_rotation + _skewY);
+    _matrix.c = -_scaleY * std::sin(_rotation + _skewX);
+    _matrix.d = _scaleY * std::cos(_rotation + _skewX);
+    _matrix.tx = _x - _pivotX * _matrix.a - _pivotY * _matrix.c;
+    _matrix.ty = _y - _pivotX * _matrix.b - _pivotY * _matrix.d;
+    return _matrix;
+}
+
+void DisplayObject::setTransformation(const Matrix& matrix) {
+    _pivotX = _pivotY = 0;
+    _x = matrix.tx;
+    _y = matrix.ty;
+    _scaleX = std::hypot(matrix.a, matrix.b);
+    _scaleY = std::hypot(matrix.c, matrix.d);
+    _rotation = 0;
+    _skewY = std::atan2(matrix.b, matrix.a);
+    _skewX = std::atan2(-matrix.c, matrix.d);
+    if (std::abs(_skewX - _skewY) < 1e-9) {
+        _rotation = _skewX;
+        _skewX = _skewY = 0;
+    }
+    moved();
+}
+
+Matrix DisplayObject::transformationTo(const DisplayObject* targetSpace) const {
+    if (targetSpace == this) return {};
+    if (!targetSpace || targetSpace == _parent) return transformation();
+
+    Matrix toRoot;
+    for (const DisplayObject* object = this; object; object = object->_parent) {
+        if (object == targetSpace) return toRoot;
+        toRoot = toRoot.then(object->transformation());
+    }
+    Matrix targetToRoot;
+    for (const DisplayObject* object = targetSpace; object; object = object->_parent)
+        targetToRoot = targetToRoot.then(object->transformation());
+    return toRoot.then(targetToRoot.inverted());
+}
+
+QPointF DisplayObject::localToGlobal(QPointF point) const {
+    return transformationTo(base()).map(point);
+}
+
+QPointF DisplayObject::globalToLocal(QPointF point) const {
+    return transformationTo(base()).inverted().map(point);
+}
+
+DisplayObject::Ptr DisplayObject::hitTest(QPointF point, bool forTouch) {
+    if (forTouch && (!_visible || !_touchable)) return nullptr;
+    if (!transformedBounds({}).contains(point)) return nullptr;
+    return std::static_pointer_cast<DisplayObject>(weak_from_this().lock());
+}
+
+void DisplayObject::draw(Painter& painter) {
+    if (!_visible || _alpha == 0 || _scaleX == 0 || _scaleY == 0) return;
+    painter.push(transformation(), _alpha, _blendMode);
+    if (_filter) {
+        const double margin = _filter->margin();
+        const QRectF area = transformedBounds({}).adjusted(-margin, -margin, margin, margin);
+        if (const auto picture = painter.capture(area, [&] { render(painter); }))
+            _filter->render(painter, *picture, area);
+    } else {
+        render(painter);
+    }
+    painter.pop();
+}
+
+void DisplayObject::invalidate() {
+    for (DisplayObject* object = this; object; object = object->_parent) {
+        if (!object->_visible) return;
+        if (Stage* stage = object->asStage()) stage->requestFrame();
+    }
+}
+
+void DisplayObject::dispose() {
+    if (_isDisposed) return;
+    _isDisposed = true;
+    _life.end();
+    _filter.reset();
+    EventDispatcher::dispose();
+}
+
+void DisplayObject::announceStage(const QString& event, bool isOnStage) {
+    // A listener may take the object off again; its own event follows then.
+    const auto self = weak_from_this().lock();
+    onStageChanged(isOnStage);
+    dispatchEventWith(event);
+    if (auto* sprite = dynamic_cast<Sprite*>(this)) {
+        const auto children = sprite->children();
+        for (const Ptr& child : children)
+            if (child->_parent == sprite) child->announceStage(event, isOnStage);
+    }
+}
+
+NumberProperty DisplayObject::numberProperty(const QString& name) {
+    struct Named {
+        const char* name;
+        double (DisplayObject::*get)() const;
+        void (DisplayObject::*set)(double);
+    };
+    static const Named properties[] = {
+        {"x", &DisplayObject::x, &DisplayObject::setX},
+        {"y", &DisplayObject::y, &DisplayObject::setY},
+        {"width", &DisplayObject::width, &DisplayObject::setWidth},
+        {"height", &DisplayObject::height, &DisplayObject::setHeight},
+        {"scaleX", &DisplayObject::scaleX, &DisplayObject::setScaleX},
+        {"scaleY", &DisplayObject::scaleY, &DisplayObject::setScaleY},
+        {"alpha", &DisplayObject::alpha, &DisplayObject::setAlpha},
+        {"rotation", &DisplayObject::rotation, &DisplayObject::setRotation},
+        {"pivotX", &DisplayObject::pivotX, &DisplayObject::setPivotX},
+        {"pivotY", &DisplayObject::pivotY, &DisplayObject::setPivotY},
+        {"skewX", &DisplayObject::skewX, &DisplayObject::setSkewX},
+        {"skewY", &DisplayObject::skewY, &DisplayObject::setSkewY},
+    };
+    for (const Named& property : properties)
+        if (name == property.name)
+            return {[this, get = property.get] { return (this->*get)(); },
+                    [this, set = property.set](double value) { (this->*set)(value); }};
+    return {};
+}
+
+}  // namespace rt

@@ -1,0 +1,90 @@
+#include "runtime/display/Image.h"
+
+#include "runtime/display/Painter.h"
+
+namespace rt {
+
+Quad::Quad(double width, double height, quint32 rgb) {
+    setRect({0, 0, width, height});
+    const QPointF uv[] = {{0, 0}, {1, 0}, {0, 1}, {1, 1}};
+    for (size_t i = 0; i < 4; ++i) _corners[i].uv = uv[i];
+    setColor(rgb);
+}
+
+void Quad::setRect(const QRectF& rect) {
+    _corners[0].position = rect.topLeft();
+    _corners[1].position = {rect.right(), rect.top()};
+    _corners[2].position = {rect.left(), rect.bottom()};
+    _corners[3].position = {rect.right(), rect.bottom()};
+    invalidate();
+}
+
+void Quad::setColor(quint32 rgb) {
+    for (Corner& corner : _corners) corner.rgb = rgb;
+    invalidate();
+}
+
+void Quad::setCornerColor(int corner, quint32 rgb) {
+    _corners[size_t(corner)].rgb = rgb;
+    invalidate();
+}
+
+void Quad::setCornerAlpha(int corner, double alpha) {
+    _corners[size_t(corner)].alpha = alpha;
+    invalidate();
+}
+
+void Quad::setCornerPosition(int corner, QPointF position) {
+    _corners[size_t(corner)].position = position;
+    invalidate();
+}
+
+QRectF Quad::transformedBounds(const Matrix& matrix) const {
+    QPointF low = matrix.map(_corners[0].position);
+    QPointF high = low;
+    for (const Corner& corner : _corners) {
+        const QPointF point = matrix.map(corner.position);
+        low = {std::min(low.x(), point.x()), std::min(low.y(), point.y())};
+        high = {std::max(high.x(), point.x()), std::max(high.y(), point.y())};
+    }
+    return {low, high};
+}
+
+void Quad::render(Painter& painter) { renderWith(painter, nullptr, true); }
+
+void Quad::renderWith(Painter& painter, const Texture* texture, bool isSmooth) {
+    std::array<Painter::Corner, 4> drawn;
+    for (size_t i = 0; i < 4; ++i)
+        drawn[i] = {_corners[i].position, _corners[i].uv, _corners[i].rgb, _corners[i].alpha};
+    painter.drawQuad(texture, drawn, isSmooth);
+}
+
+Image::Image(Texture::Ptr texture) : Quad(0, 0), _texture(std::move(texture)) { readjustSize(); }
+
+void Image::setTexture(Texture::Ptr texture) {
+    if (texture == _texture) return;
+    const bool wasEmpty = !_texture;
+    _texture = std::move(texture);
+    if (wasEmpty) readjustSize();
+    invalidate();
+}
+
+void Image::readjustSize() {
+    if (_texture) setRect({0, 0, _texture->width(), _texture->height()});
+}
+
+void Image::setTextureCoordinates(int corner, QPointF uv) {
+    _corners[size_t(corner)].uv = uv;
+    invalidate();
+}
+
+void Image::setSmooth(bool isSmooth) {
+    _isSmooth = isSmooth;
+    invalidate();
+}
+
+void Image::render(Painter& painter) {
+    if (_texture && !_texture->isDisposed()) renderWith(painter, _texture.get(), _isSmooth);
+}
+
+}  // namespace rt

@@ -1,0 +1,221 @@
+#include "runtime/display/Screen.h"
+
+#include "runtime/base/Clock.h"
+#include "runtime/base/Error.h"
+#include "runtime/display/Painter.h"
+
+#include <cmath>
+
+namespace rt {
+
+namespace {
+
+Screen* theScreen = nullptr;
+
+}  // namespace
+
+DisplayObject::Ptr Stage::hitTest(QPointF point, bool forTouch) {
+    if (forTouch && (!visible() || !touchable())) return nullptr;
+    if (DisplayObject::Ptr hit = Sprite::hitTest(point, forTouch)) return hit;
+    return std::static_pointer_cast<DisplayObject>(weak_from_this().lock());
+}
+
+void Stage::requestFrame() {
+    if (_screen) _screen->invalidate();
+}
+
+Screen::Screen(QSize pixels)
+    : _stage(std::make_shared<Stage>()),
+      _nativeStage(std::make_shared<Stage>()),
+      _pixels(pixels),
+      _stageSize(pixels) {
+    if (theScreen) throw Error("there is a screen already");
+    theScreen = this;
+    _stage->_screen = this;
+    _nativeStage->_screen = this;
+    updateSizes();
+    setFrameRate(50);
+}
+
+Screen::~Screen() {
+    _life.end();
+    _stage->dispose();
+    _nativeStage->dispose();
+    _juggler.purge();
+    _stage->_screen = nullptr;
+    _nativeStage->_screen = nullptr;
+    theScreen = nullptr;
+}
+
+Screen& Screen::current() {
+    if (!theScreen) throw Error("there is no screen");
+    return *theScreen;
+}
+
+bool Screen::exists() { return theScreen; }
+
+void Screen::setPixels(QSize pixels) {
+    if (pixels == _pixels) return;
+    if (_stageSize == QSizeF(_pixels)) _stageSize = pixels;
+    _pixels = pixels;
+    updateSizes();
+}
+
+void Screen::setStageSize(double width, double height) {
+    _stageSize = {width, height};
+    updateSizes();
+}
+
+void Screen::updateSizes() {
+    _stage->_size = _stageSize;
+    _nativeStage->_size = _pixels;
+    _stage->dispatchEventWith(events::RESIZE);
+    _nativeStage->dispatchEventWith(events::RESIZE);
+    invalidate();
+}
+
+double Screen::contentScaleFactor() const { return _pixels.width() / _stageSize.width(); }
+
+void Screen::setFrameRate(int framesPerSecond) {
+    if (framesPerSecond == _frameRate) return;
+    _frameRate = std::max(0, framesPerSecond);
+    clock().cancel(_frameTimer);
+    _frameTimer = 0;
+    _lastFrame = clock().runTime();
+    if (_frameRate > 0)
+        _frameTimer = clock().every(1000 / _frameRate, _life, [this] { nextFrame(); });
+}
+
+void Screen::setRendering(bool isRendering) {
+    _isRendering = isRendering;
+    if (isRendering) invalidate();
+}
+
+void Screen::invalidate() { _isInvalid = true; }
+
+void Screen::nextFrame() {
+    const qint64 now = clock().runTime();
+    const double seconds = double(now - _lastFrame) / 1000;
+    _lastFrame = now;
+    _juggler.advanceTime(seconds);
+    deliver([&] { _stage->dispatchEventWith(events::ENTER_FRAME, false, seconds); });
+    deliver([&] { _nativeStage->dispatchEventWith(events::ENTER_FRAME, false, seconds); });
+    if (needsDrawing() && _draw) _draw();
+}
+
+void Screen::setGpu(std::shared_ptr<Gpu> gpu) {
+    _gpu = std::move(gpu);
+    invalidate();
+}
+
+void Screen::paint(GpuTexture target, QSize size) {
+    Painter painter(_gpu);
+    painter.begin(target, size, {});
+    _gpu->clear(_stage->color, 1);
+    painter.push(Matrix::scaling(size.width() / _stageSize.width(),
+                                 size.height() / _stageSize.height()),
+                 1, BlendMode::Normal);
+    _stage->draw(painter);
+    painter.pop();
+    painter.push(Matrix::scaling(double(size.width()) / _pixels.width(),
+                                 double(size.height()) / _pixels.height()),
+                 1, BlendMode::Normal);
+    _nativeStage->draw(painter);
+    painter.pop();
+    painter.end();
+    _drawCalls = painter.drawCalls();
+}
+
+void Screen::render() {
+    // First, so that what changes while drawing asks for the next frame.
+    _isInvalid = false;
+    if (_gpu) paint(0, _pixels);
+}
+
+QImage Screen::snapshot() {
+    if (!_gpu) return {};
+    const GpuTexture target = _gpu->createTarget(_pixels);
+    paint(target, _pixels);
+    const QImage picture = _gpu->read(QRect({0, 0}, _pixels));
+    _gpu->deleteTexture(target);
+    _gpu->setTarget(0, _pixels);
+    return picture;
+}
+
+QImage Screen::pictureOf(DisplayObject& object, const QRectF& area, double scale) {
+    const QSize size(int(std::ceil(area.width() * scale)), int(std::ceil(area.height() * scale)));
+    if (!_gpu || size.isEmpty()) return {};
+    const GpuTexture target = _gpu->createTarget(size);
+    Painter painter(_gpu);
+    painter.begin(target, size,
+                  Matrix::translation(-area.x(), -area.y()).then(Matrix::scaling(scale, scale)));
+    object.render(painter);
+    painter.end();
+    const QImage picture = _gpu->read(QRect({0, 0}, size));
+    _gpu->deleteTexture(target);
+    _gpu->setTarget(0, _pixels);
+    return picture;
+}
+
+void Screen::touch(int id, TouchPhase phase, QPointF pixel) {
+    const bool isKnown = _fingers.contains(id);
+    if (phase == TouchPhase::Began ? isKnown : !isKnown) return;
+    if (phase == TouchPhase::Began && !multitouch && !_fingers.empty()) return;
+
+    const QPointF onStage(pixel.x() * _stageSize.width() / _pixels.width(),
+                          pixel.y() * _stageSize.height() / _pixels.height());
+    Finger& finger = _fingers[id];
+    if (phase == TouchPhase::Began) {
+        finger.touch.id = id;
+        finger.touch.target = _nativeStage->Sprite::hitTest(pixel, true);
+        finger.isOnNativeStage = bool(finger.touch.target);
+        if (!finger.touch.target) finger.touch.target = _stage->hitTest(onStage, true);
+    }
+    const QPointF point = finger.isOnNativeStage ? pixel : onStage;
+    Touch& touch = finger.touch;
+    touch.previousGlobal = phase == TouchPhase::Began ? point : touch.global;
+    touch.global = point;
+    touch.phase = phase;
+    touch.time = clock().runTime();
+    if (phase == TouchPhase::Began) {
+        constexpr qint64 doubleTapTime = 300;
+        constexpr double doubleTapDistance = 25;
+        const bool follows = _lastTap.tapCount > 0 && touch.time - _lastTap.time < doubleTapTime &&
+                             QLineF(_lastTap.global, point).length() < doubleTapDistance;
+        touch.tapCount = follows ? _lastTap.tapCount + 1 : 1;
+        _lastTap = touch;
+        _lastTap.target.reset();
+    }
+
+    std::vector<Touch> touches;
+    for (auto& [other, held] : _fingers) {
+        touches.push_back(held.touch);
+        if (other != id) touches.back().phase = TouchPhase::Stationary;
+    }
+    const DisplayObject::Ptr target = touch.target;
+    if (phase == TouchPhase::Ended || phase == TouchPhase::Cancelled) _fingers.erase(id);
+    if (!target || !target->stage()) return;
+    deliver([&] {
+        TouchEvent event(std::move(touches));
+        target->dispatchEvent(event);
+    });
+}
+
+void Screen::key(const QString& type, int key, const QString& text, bool shift, bool capsLock) {
+    deliver([&] {
+        KeyEvent event(type, key, text, shift, capsLock);
+        if (!_nativeStage->dispatchEvent(event)) return;
+        const auto client = _keyboardClient;
+        if (client && type == events::KEY_DOWN && client->keyPressed(event)) return;
+        KeyEvent forStage(type, key, text, shift, capsLock);
+        _stage->dispatchEvent(forStage);
+    });
+}
+
+void Screen::setKeyboardClient(std::shared_ptr<KeyboardClient> client) {
+    if (client == _keyboardClient) return;
+    const auto former = std::exchange(_keyboardClient, std::move(client));
+    if (former) former->focusLost();
+}
+
+}  // namespace rt

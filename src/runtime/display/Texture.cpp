@@ -1,0 +1,143 @@
+#include "runtime/display/Texture.h"
+
+#include "runtime/base/Error.h"
+#include "runtime/display/Gpu.h"
+
+#include <QTransform>
+
+namespace rt {
+
+Texture::Texture(std::shared_ptr<Picture> picture, const QRectF& region, const QRectF& frame,
+                 bool isRotated)
+    : _picture(std::move(picture)), _region(region), _frame(frame), _isRotated(isRotated) {
+    updateCorners();
+}
+
+void Texture::updateCorners() {
+    const QSizeF whole = _picture->size;
+    const double left = _region.left() / whole.width();
+    const double right = _region.right() / whole.width();
+    const double top = _region.top() / whole.height();
+    const double bottom = _region.bottom() / whole.height();
+    if (_isRotated)
+        _corners = {QPointF(right, top), {right, bottom}, {left, top}, {left, bottom}};
+    else
+        _corners = {QPointF(left, top), {right, top}, {left, bottom}, {right, bottom}};
+}
+
+Texture::~Texture() = default;
+
+Texture::Ptr Texture::fromImage(const QImage& image, Options options) {
+    if (image.isNull()) throw Error("a texture needs a picture");
+    auto picture = std::make_shared<Picture>();
+    picture->image = image;
+    picture->size = image.size();
+    picture->scale = options.scale;
+    picture->mipmaps = options.mipmaps;
+    picture->repeats = options.repeat;
+    return fromPicture(std::move(picture));
+}
+
+Texture::Ptr Texture::fromPicture(std::shared_ptr<Picture> picture) {
+    const QRectF whole({0, 0}, QSizeF(picture->size));
+    return Ptr(new Texture(std::move(picture), whole, {}, false));
+}
+
+Texture::Ptr Texture::fromColor(double width, double height, quint32 rgb, double alpha) {
+    QImage image(std::max(1, qRound(width)), std::max(1, qRound(height)),
+                 QImage::Format_RGBA8888_Premultiplied);
+    QColor color(QRgb(rgb | 0xFF000000));
+    color.setAlphaF(float(alpha));
+    image.fill(color);
+    return fromImage(image);
+}
+
+Texture::Ptr Texture::part(const Ptr& whole, const QRectF& region, const QRectF& frame,
+                           bool isRotated) {
+    if (!whole || whole->isDisposed()) throw ArgumentError("a part needs a texture to be part of");
+    return Ptr(new Texture(whole->_picture, region.translated(whole->_region.topLeft()), frame,
+                           isRotated));
+}
+
+void Texture::dispose() { _picture.reset(); }
+
+double Texture::scale() const { return _picture ? _picture->scale : 1; }
+
+double Texture::width() const {
+    if (!_frame.isEmpty()) return _frame.width() / scale();
+    return (_isRotated ? _region.height() : _region.width()) / scale();
+}
+
+double Texture::height() const {
+    if (!_frame.isEmpty()) return _frame.height() / scale();
+    return (_isRotated ? _region.width() : _region.height()) / scale();
+}
+
+QRectF Texture::content() const {
+    const QSizeF size = _isRotated ? _region.size().transposed() : _region.size();
+    const QPointF offset = _frame.isEmpty() ? QPointF() : -_frame.topLeft();
+    return {offset / scale(), size / scale()};
+}
+
+QImage Texture::image() const {
+    if (!_picture || _picture->image.isNull()) return {};
+    const QImage part = _picture->image.copy(_region.toRect());
+    return _isRotated ? part.transformed(QTransform().rotate(-90)) : part;
+}
+
+void Texture::setImage(const QImage& image) {
+    if (!_picture || image.isNull()) return;
+    const QSize previous = _picture->size;
+    _picture->releaseFromGpu();
+    _picture->image = image;
+    _picture->size = image.size();
+    if (_region == QRectF({0, 0}, previous)) _region = QRectF({0, 0}, image.size());
+    updateCorners();
+}
+
+TextureAtlas::TextureAtlas(Texture::Ptr texture, const XmlElement::Ptr& description)
+    : _texture(std::move(texture)) {
+    if (!_texture) throw ArgumentError("an atlas needs a texture");
+    if (!description) return;
+    for (const XmlElement::Ptr& part : description->childrenNamed("SubTexture")) {
+        const QRectF region(part->number("x"), part->number("y"), part->number("width"),
+                            part->number("height"));
+        const QRectF frame(part->number("frameX"), part->number("frameY"),
+                           part->number("frameWidth"), part->number("frameHeight"));
+        addRegion(part->attribute("name"), region, frame, part->flag("rotated"));
+    }
+}
+
+void TextureAtlas::dispose() {
+    for (const auto& [name, part] : _parts) part->dispose();
+    _parts.clear();
+    if (_texture) _texture->dispose();
+}
+
+void TextureAtlas::addRegion(const QString& name, const QRectF& region, const QRectF& frame,
+                             bool isRotated) {
+    _parts[name] = Texture::part(_texture, region, frame, isRotated);
+}
+
+Texture::Ptr TextureAtlas::getTexture(const QString& name) const {
+    const auto found = _parts.find(name);
+    return found == _parts.end() ? nullptr : found->second;
+}
+
+std::vector<Texture::Ptr> TextureAtlas::getTextures(const QString& prefix) const {
+    std::vector<Texture::Ptr> found;
+    for (auto it = _parts.lower_bound(prefix); it != _parts.end() && it->first.startsWith(prefix);
+         ++it)
+        found.push_back(it->second);
+    return found;
+}
+
+QStringList TextureAtlas::names(const QString& prefix) const {
+    QStringList names;
+    for (auto it = _parts.lower_bound(prefix); it != _parts.end() && it->first.startsWith(prefix);
+         ++it)
+        names += it->first;
+    return names;
+}
+
+}  // namespace rt

@@ -1,0 +1,29 @@
+#pragma once
+
+#include "runtime/base/EventDispatcher.h"
+
+#include <QByteArray>
+
+#include <memory>
+
+namespace rt {
+
+/// Records the microphone as 16-bit mono wav. Without a microphone it records silence in real time.
+/// Sends "level" (data: loudness from 0 to 1) while it runs.
+class Recorder : public EventDispatcher {
+public:
+    Recorder();
+    ~Recorder() override;
+
+    static constexpr int sampleRate = 16000;
+    void start();
+    /// Ends the recording and answers it as a wav file; empty when none ran.
+    QByteArray stop();
+    bool isRecording() const;
+
+private:
+    struct Source;
+    std::unique_ptr<Source> _source;
+};
+
+}  // namespace rt

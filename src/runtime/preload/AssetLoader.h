@@ -1,0 +1,49 @@
+#pragma once
+
+#include "runtime/base/Lifetime.h"
+#include "runtime/net/FileLoader.h"
+#include "runtime/preload/Asset.h"
+
+#include <functional>
+#include <memory>
+
+namespace rt {
+
+/// Turns the file of one asset into an object. A subclass either overrides loaded(), which gets the
+/// bytes, or load(). It ends by calling complete() or fail(), once; then it has let go of the asset.
+class AssetLoader : public SharedObject {
+public:
+    using Ptr = std::shared_ptr<AssetLoader>;
+    using Maker = std::function<Ptr()>;
+
+    /// One loader for each type in the whole app; the last registration wins.
+    static void registerType(const QString& fileType, Maker make);
+    template <class T>
+    static void registerType(const QString& fileType) {
+        registerType(fileType, [] { return std::make_shared<T>(); });
+    }
+    /// Null for an unknown type.
+    static Ptr make(const QString& fileType);
+
+    /// Takes the member bytes of the asset when it has some, else fetches its source.
+    virtual void load(const Asset::Ptr& asset);
+    /// Stops the work; nothing is reported any more.
+    virtual void close();
+    void dispose() override { close(); }
+
+protected:
+    /// An exception from here fails the asset.
+    virtual void loaded(const QByteArray& bytes);
+
+    void complete(Value data);
+    void fail(const QString& reason);
+    const Asset::Ptr& asset() const { return _asset; }
+
+    Lifetime _life;
+
+private:
+    Asset::Ptr _asset;
+    std::unique_ptr<FileLoader> _file;
+};
+
+}  // namespace rt

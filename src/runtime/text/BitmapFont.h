@@ -1,0 +1,61 @@
+#pragma once
+
+#include "runtime/base/Xml.h"
+#include "runtime/display/Sprite.h"
+#include "runtime/display/Texture.h"
+
+#include <QString>
+
+#include <map>
+#include <memory>
+#include <utility>
+
+namespace rt {
+
+/// A font whose characters are parts of a texture, described by XML with the elements info (face,
+/// size), common (lineHeight, base), chars/char (id, x, y, width, height, xoffset, yoffset, xadvance)
+/// and kernings/kerning (first, second, amount).
+class BitmapFont : public SharedObject {
+public:
+    using Ptr = std::shared_ptr<BitmapFont>;
+
+    /// Throws Error when the description has no characters.
+    BitmapFont(Texture::Ptr texture, const XmlElement::Ptr& description);
+    void dispose() override;
+
+    const QString& name() const { return _name; }
+    double size() const { return _size; }
+    double lineHeight() const { return _lineHeight; }
+
+    struct Style {
+        double size = -1;  // below 0: multiples of the font's own size
+        quint32 color = 0xFFFFFF;
+        QString hAlign = "center";
+        QString vAlign = "center";
+        bool autoScale = true;
+        bool kerning = true;
+        bool wordWrap = true;
+    };
+    /// Fills the sprite with one image for each character, inside width x height.
+    void fill(Sprite& sprite, double width, double height, const QString& text,
+              const Style& style) const;
+
+    /// Fonts that text fields find by name, in any case of letters.
+    static void registerFont(const Ptr& font, const QString& name = {});
+    static void unregisterFont(const QString& name, bool dispose = true);
+    static Ptr find(const QString& name);
+
+private:
+    struct Character {
+        Texture::Ptr texture;
+        double xOffset, yOffset, advance;
+    };
+    Texture::Ptr _texture;
+    QString _name;
+    double _size = 0;
+    double _lineHeight = 0;
+    std::map<char32_t, Character> _characters;
+    std::map<std::pair<char32_t, char32_t>, double> _kernings;
+};
+
+}  // namespace rt

@@ -1,0 +1,36 @@
+#include "runtime/base/Error.h"
+#include "runtime/base/Value.h"
+
+#include "testing/Testing.h"
+
+using rt::Value;
+
+TEST(Value, ListsAndObjectsAreSharedUntilCloned) {
+    Value original = Value::object({{"pupils", Value::list({"Anna"})}});
+    const Value copy = original.clone();
+    Value same = original;
+    same["pupils"].append("Ben");
+    EXPECT_EQ(original["pupils"].size(), 2);
+    EXPECT_EQ(copy["pupils"].size(), 1);
+}
+
+TEST(Value, JsonKeepsTheOrderOfMembersAndEveryKindOfText) {
+    const QByteArray json = R"({"z":1,"a":[true,null,-2.5e3,"\u4f60\"\n"],"m":{}})";
+    EXPECT_EQ(Value::fromJson(json).toJson(),
+              QByteArray("{\"z\":1,\"a\":[true,null,-2500,\"你\\\"\\n\"],\"m\":{}}"));
+}
+
+TEST(Value, BrokenJsonIsAnError) {
+    for (const char* json : {"", "{", "[1,]", "{\"a\":}", "\"open", "1 2", "tru", "{\"a\" 1}", "\xff"})
+        EXPECT_THROW(Value::fromJson(json), rt::Error) << json;
+    EXPECT_THROW(Value::fromJson(QByteArray(100000, '[')), rt::Error);
+}
+
+TEST(Value, ReadsNumbersFromTextsAndFallsBack) {
+    struct Case {
+        Value value;
+        double number;
+    };
+    const Case cases[] = {{"0x10", 16}, {" 2.5 ", 2.5}, {"abc", -1}, {true, 1}, {nullptr, -1}, {{}, -1}};
+    for (const Case& one : cases) EXPECT_EQ(one.value.toNumber(-1), one.number) << one.value.toText();
+}

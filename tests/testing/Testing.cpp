@@ -1,0 +1,63 @@
+#include "testing/Testing.h"
+
+#include <QCoreApplication>
+#include <QElapsedTimer>
+#include <QOffscreenSurface>
+#include <QOpenGLContext>
+
+#include <stdexcept>
+
+namespace testing_support {
+
+void ScreenTest::tap(QPointF point) { drag(point, point, 0); }
+
+void ScreenTest::drag(QPointF from, QPointF to, int steps) {
+    const double scale = screen.contentScaleFactor();
+    screen.touch(0, rt::TouchPhase::Began, from * scale);
+    for (int i = 1; i <= steps; ++i) {
+        clock.advance(20);
+        screen.touch(0, rt::TouchPhase::Moved, (from + (to - from) * i / steps) * scale);
+    }
+    screen.touch(0, rt::TouchPhase::Ended, to * scale);
+}
+
+void ScreenTest::tap(const rt::DisplayObject& object) {
+    tap(object.getBounds(object.base()).center());
+}
+
+DrawingTest::DrawingTest()
+    : _surface(std::make_unique<QOffscreenSurface>()), _context(std::make_unique<QOpenGLContext>()) {
+    _surface->create();
+    if (!_context->create() || !_context->makeCurrent(_surface.get()))
+        throw std::runtime_error("no OpenGL here; run the test through tools/with-display");
+    screen.setGpu(rt::createOpenGlGpu());
+}
+
+DrawingTest::~DrawingTest() { screen.setGpu(nullptr); }
+
+quint32 DrawingTest::colorAt(int x, int y) { return screen.snapshot().pixel(x, y) & 0xFFFFFF; }
+
+LogCapture::LogCapture(rt::LogLevel level) {
+    _target = rt::Logger::addTarget([this, level](const rt::LogRecord& record) {
+        static const char* const names[] = {"debug", "info", "warn", "error", "fatal"};
+        if (record.level >= level) lines += QString(names[int(record.level)]) + ": " + record.message;
+    });
+}
+
+LogCapture::~LogCapture() { rt::Logger::removeTarget(_target); }
+
+bool waitUntil(const std::function<bool()>& condition, int timeoutMs) {
+    QElapsedTimer timer;
+    timer.start();
+    while (!condition()) {
+        if (timer.elapsed() > timeoutMs) return false;
+        QCoreApplication::processEvents(QEventLoop::AllEvents | QEventLoop::WaitForMoreEvents, 10);
+    }
+    return true;
+}
+
+}  // namespace testing_support
+
+std::ostream& operator<<(std::ostream& out, const QString& text) {
+    return out << '"' << text.toStdString() << '"';
+}

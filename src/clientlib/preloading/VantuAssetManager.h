@@ -1,0 +1,81 @@
+#pragma once
+
+#include "runtime/base/Value.h"
+#include "runtime/base/Xml.h"
+#include "runtime/base/ZipArchive.h"
+#include "runtime/display/Bitmap.h"
+#include "runtime/display/Texture.h"
+#include "runtime/media/Sound.h"
+#include "runtime/text/BitmapFont.h"
+
+#include <QString>
+#include <QStringList>
+
+#include <map>
+#include <memory>
+
+class TextureBuilder;
+
+/// The asset store of one application (the shell, or one sub-app): loaded objects by group and library
+/// name. It owns what it holds; a getter hands out the stored object itself. An empty group stands for
+/// GROUP_DEFAULT, but for removeGroup(), which takes the name as it is.
+///
+/// Missing items: most getters throw rt::Error, getTexture() and getBitmap() log an error and answer
+/// null, getZip() just answers null. An item of another kind gives null.
+class VantuAssetManager : public rt::SharedObject {
+public:
+    using Ptr = std::shared_ptr<VantuAssetManager>;
+    static inline const QString GROUP_DEFAULT = "group_default";
+
+    /// A negative scale takes that of the screen, without its fraction.
+    explicit VantuAssetManager(int scaleFactor = -1, bool useMipmaps = false);
+    ~VantuAssetManager() override;
+
+    /// Registers the app's loaders with the preloading kit; every owner of a store calls it.
+    static void RegisterExtendWorkers();
+
+    int scaleFactor;  // of textures made from bitmaps
+    bool useMipmaps;
+    bool useATFTexture = false;
+    const QString& lastLibraryName() const { return _lastLibraryName; }
+    TextureBuilder& textureBuilder() const;
+
+    /// An object that is replaced is released.
+    void addAsset(const QString& libraryName, const rt::Value& asset, const QString& source = {},
+                  const QString& group = {});
+    void removeAsset(const QString& libraryName, const QString& group = {}, bool dispose = true);
+    bool isAvailable(const QString& libraryName, const QString& group = {}) const;
+    void removeGroup(const QString& group, bool dispose = true);
+    void removeAllGroup();
+    void dispose() override;
+    /// The store's content as a tree, for the log.
+    QString getAssetsInfo() const;
+
+    rt::Value getAsset(const QString& libraryName, const QString& group = {}) const;
+    rt::Texture::Ptr getTexture(const QString& libraryName, const QString& group = {}) const;
+    rt::TextureAtlas::Ptr getTextureAtlas(const QString& libraryName,
+                                          const QString& group = {}) const;
+    rt::XmlElement::Ptr getXML(const QString& libraryName, const QString& group = {}) const;
+    rt::Value getJSON(const QString& libraryName, const QString& group = {}) const;
+    QString getText(const QString& libraryName, const QString& group = {}) const;
+    /// A sound that is built into the app comes first.
+    rt::Sound::Ptr getSound(const QString& libraryName, const QString& group = {}) const;
+    rt::BitmapFont::Ptr getBitmapFont(const QString& libraryName, const QString& group = {}) const;
+    std::shared_ptr<rt::ZipArchive> getZip(const QString& libraryName,
+                                           const QString& group = {}) const;
+    /// Bytes are shared implicitly: changing the answer leaves the stored ones as they are.
+    QByteArray getByteArray(const QString& libraryName, const QString& group = {}) const;
+    std::shared_ptr<rt::Bitmap> getBitmap(const QString& libraryName, const QString& group = {}) const;
+
+    /// A new texture that belongs to the caller; null when there is no such bitmap.
+    rt::Texture::Ptr getTextureFromBitmap(const QString& libraryName, const QString& group = {}) const;
+
+private:
+    using Items = std::map<QString, rt::Value>;
+    const rt::Value* find(const QString& libraryName, const QString& group) const;
+
+    std::map<QString, Items> _groups;
+    std::map<QString, QString> _sources;
+    QString _lastLibraryName;
+    std::unique_ptr<TextureBuilder> _textureBuilder;
+};

@@ -1,0 +1,13 @@
+#pragma once
+
+#include <QString>
+#include <QStringList>
+
+namespace artc {
+
+/// Brings the copy of a folder up to date: copies what changed and removes what the list of the
+/// last time names but the folder no longer has. Other files in the target stay. Gives all paths
+/// below the folder, itself included. Throws rt::Error when a file cannot be copied.
+QStringList copyFolder(const QString& folder, const QString& target, const QString& listFile);
+
+}  // namespace artc

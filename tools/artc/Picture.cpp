@@ -1,0 +1,78 @@
+#include "Picture.h"
+
+#include "runtime/base/Error.h"
+
+#include <QBuffer>
+#include <QDir>
+#include <QFileInfo>
+#include <QPainter>
+#include <QSaveFile>
+#include <QStringList>
+#include <QSvgRenderer>
+
+namespace artc {
+
+namespace {
+
+/// Qt only warns of what it cannot draw; a picture with a part missing is not wanted.
+class Warnings {
+public:
+    Warnings() : _previous(qInstallMessageHandler(collect)) { collected().clear(); }
+    ~Warnings() { qInstallMessageHandler(_previous); }
+
+    void check() const {
+        if (!collected().isEmpty()) throw rt::Error(collected().join("; "));
+    }
+
+private:
+    static QStringList& collected() {
+        static QStringList messages;
+        return messages;
+    }
+    static void collect(QtMsgType type, const QMessageLogContext&, const QString& message) {
+        if (type != QtDebugMsg && type != QtInfoMsg) collected() += message;
+    }
+
+    QtMessageHandler _previous;
+};
+
+}  // namespace
+
+QImage draw(const QByteArray& svg, int scale) {
+    const Warnings warnings;
+    QSvgRenderer renderer;
+    if (!renderer.load(svg)) throw rt::Error("the drawing is no valid SVG");
+    const QSize size = renderer.defaultSize();
+    if (size.isEmpty()) throw rt::Error("the drawing needs a width and a height");
+
+    QImage picture(size * scale, QImage::Format_ARGB32_Premultiplied);
+    picture.fill(Qt::transparent);
+    QPainter painter(&picture);
+    painter.setRenderHints(QPainter::Antialiasing | QPainter::TextAntialiasing);
+    renderer.setViewBox(QRect({0, 0}, size));
+    renderer.render(&painter);
+    warnings.check();
+    return picture;
+}
+
+void save(const QString& file, const QByteArray& content) {
+    QDir().mkpath(QFileInfo(file).path());
+    QSaveFile target(file);
+    if (!target.open(QIODevice::WriteOnly) || target.write(content) != content.size() ||
+        !target.commit())
+        throw rt::Error("cannot write " + file + ": " + target.errorString());
+}
+
+void save(const QString& file, const QImage& picture) {
+    save(file, toPng(picture));
+}
+
+QByteArray toPng(const QImage& picture) {
+    QByteArray content;
+    QBuffer buffer(&content);
+    buffer.open(QIODevice::WriteOnly);
+    picture.save(&buffer, "PNG");
+    return content;
+}
+
+}  // namespace artc

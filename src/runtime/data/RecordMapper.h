@@ -2,74 +2,117 @@
 
 #include "runtime/data/Database.h"
 
-#include <QMetaObject>
+#include <QMetaProperty>
 #include <QString>
-#include <QVariantMap>
+#include <QVariant>
 
 #include <memory>
+#include <utility>
 #include <vector>
 
 namespace rt {
 
-/// Stores records whose class is a Q_GADGET: each of its Q_PROPERTYs is a column, the camelCase name
-/// written in snake_case, and Q_CLASSINFO("table", "…") names the table. `id` is the primary key; 0
-/// means not stored yet.
-///
-///     RecordMapper<User> users(database);
-///     users.save(user);
-///     users.findAll({{"markedForDeletion", false}});
-///
-/// Conditions use the property names; all of them must hold.
+/// Which records are asked for. All conditions must hold; a record without a value at the property
+/// meets neither kind of condition. Properties go by the names that the record gives them.
+struct Query {
+    Query& equal(const QString& property, const QVariant& value);
+    Query& notEqual(const QString& property, const QVariant& value);
+    Query& ascending(const QString& property);
+    Query& descending(const QString& property);
+    Query& limit(int count);
+    /// Records that are marked deleted are left out, unless this is called.
+    Query& withDeleted();
+
+    struct Condition {
+        QString property;
+        const char* comparison;
+        QVariant value;
+    };
+    std::vector<Condition> conditions;
+    QString sortProperty;
+    bool isDescending = false;
+    int maximum = -1;
+    bool includesDeleted = false;
+};
+
+/// The table of one record class, without its C++ type.
 class RecordTable {
 public:
     RecordTable(std::shared_ptr<Database> database, const QMetaObject& type);
 
-    /// Makes the table, or adds the columns that it lacks.
-    void createOrExtend();
-
-    std::vector<QVariantMap> find(const QVariantMap& conditions, const QString& orderBy = {},
-                                  int limit = -1);
-    /// Inserts or updates; answers the id.
-    qint64 save(const void* record);
-    void remove(qint64 id);
-
+    std::vector<QVariantMap> find(const Query& query);
     void fill(void* record, const QVariantMap& row) const;
-    const QString& name() const { return _name; }
-
-    static QString columnName(const QString& property);
+    bool save(void* record);
+    bool markDeleted(void* record);
 
 private:
+    struct Column {
+        QString name;
+        QMetaProperty property;
+    };
+
+    const Column& column(const QString& property) const;
+    void complete();
+    int idOf(const void* record) const;
+    bool write(void* record, QVariantMap row);
+
     std::shared_ptr<Database> _database;
-    const QMetaObject& _type;
     QString _name;
+    std::vector<Column> _columns;
+    bool _isComplete = false;
 };
 
+/// Stores records of one class in their table:
+///
+///     struct Pupil {
+///         Q_GADGET
+///         Q_CLASSINFO("table", "pupils")
+///         Q_PROPERTY(int id MEMBER id)
+///         Q_PROPERTY(QString englishName MEMBER englishName)
+///         Q_PROPERTY(QString password MEMBER password STORED false)
+///     public:
+///         int id = 0;
+///         …
+///     };
+///
+///     RecordMapper<Pupil> pupils(database);
+///     pupils.save(pupil);
+///     pupils.findAll(Query().notEqual("englishName", "Anna").descending("updatedAt").limit(30));
+///
+/// Each property that the class itself declares is a column, englishName as english_name; STORED
+/// false keeps one out of the table. `id` is the primary key, 0 in a new record. The table also has
+/// created_at, updated_at and marked_for_deletion, which a record may declare to see them. It is
+/// made, or gets the columns that it lacks, when the mapper is first used.
 template <class Record>
 class RecordMapper {
 public:
-    explicit RecordMapper(std::shared_ptr<Database> database)
-        : table(std::move(database), Record::staticMetaObject) {}
+    using Ptr = std::shared_ptr<Record>;
 
-    std::vector<Record> findAll(const QVariantMap& conditions = {}, const QString& orderBy = {}) {
-        std::vector<Record> records;
-        for (const QVariantMap& row : table.find(conditions, orderBy))
-            table.fill(&records.emplace_back(), row);
+    explicit RecordMapper(std::shared_ptr<Database> database)
+        : _table(std::move(database), Record::staticMetaObject) {}
+
+    std::vector<Ptr> findAll(const Query& query = {}) {
+        std::vector<Ptr> records;
+        for (const QVariantMap& row : _table.find(query))
+            _table.fill(records.emplace_back(std::make_shared<Record>()).get(), row);
         return records;
     }
-    /// Nothing when there is none.
-    std::optional<Record> find(const QVariantMap& conditions) {
-        const std::vector<QVariantMap> rows = table.find(conditions, {}, 1);
-        if (rows.empty()) return std::nullopt;
-        Record record;
-        table.fill(&record, rows.front());
-        return record;
+    /// The first that fits, or null.
+    Ptr find(Query query) {
+        const std::vector<Ptr> records = findAll(query.limit(1));
+        return records.empty() ? nullptr : records.front();
     }
-    std::optional<Record> findById(qint64 id) { return find({{"id", id}}); }
-    /// Gives a new record its id.
-    void save(Record& record) { record.id = table.save(&record); }
-    void remove(const Record& record) { table.remove(record.id); }
+    /// Also a record that is marked deleted; null when there is none.
+    Ptr findById(int id) { return find(Query().equal("id", id).withDeleted()); }
 
-    RecordTable table;
+    /// Inserts or updates, and gives a new record its id. False when that failed: the log tells
+    /// why, and the row is as it was.
+    bool save(Record& record) { return _table.save(&record); }
+    /// Rows are never removed, only marked. False as for save().
+    bool markDeleted(Record& record) { return _table.markDeleted(&record); }
+
+private:
+    RecordTable _table;
 };
 
 }  // namespace rt

@@ -236,7 +236,7 @@ void DisplayObject::announceStage(const QString& event, bool isOnStage) {
     onStageChanged(isOnStage);
     dispatchEventWith(event);
     if (auto* sprite = dynamic_cast<Sprite*>(this)) {
-        const auto children = sprite->children();
+        const auto children = sprite->_children;
         for (const Ptr& child : children)
             if (child->_parent == sprite) child->announceStage(event, isOnStage);
     }

@@ -13,6 +13,7 @@ Sprite::~Sprite() {
 }
 
 void Sprite::addChildAt(const DisplayObject::Ptr& child, int index) {
+    if (_inner) return _inner->addChildAt(child, index);
     if (!child) throw ArgumentError("there is no child to add");
     if (child->_parent == this) {
         setChildIndex(child, std::min(index, numChildren() - 1));
@@ -37,6 +38,7 @@ void Sprite::removeChild(const DisplayObject* child, bool dispose) {
 }
 
 void Sprite::removeChildAt(int index, bool dispose) {
+    if (_inner) return _inner->removeChildAt(index, dispose);
     const DisplayObject::Ptr child = getChildAt(index);
     if (!child) return;
     child->invalidate();
@@ -52,26 +54,27 @@ void Sprite::removeChildAt(int index, bool dispose) {
 }
 
 void Sprite::removeChildren(bool dispose) {
-    while (!_children.empty()) removeChildAt(numChildren() - 1, dispose);
+    while (numChildren() > 0) removeChildAt(numChildren() - 1, dispose);
 }
 
 DisplayObject::Ptr Sprite::getChildAt(int index) const {
-    return index >= 0 && index < numChildren() ? _children[size_t(index)] : nullptr;
+    return index >= 0 && index < numChildren() ? children()[size_t(index)] : nullptr;
 }
 
 DisplayObject::Ptr Sprite::getChildByName(const QString& name) const {
-    for (const DisplayObject::Ptr& child : _children)
+    for (const DisplayObject::Ptr& child : children())
         if (child->name() == name) return child;
     return nullptr;
 }
 
 int Sprite::getChildIndex(const DisplayObject* child) const {
     for (int i = 0; i < numChildren(); ++i)
-        if (_children[size_t(i)].get() == child) return i;
+        if (children()[size_t(i)].get() == child) return i;
     return -1;
 }
 
 void Sprite::setChildIndex(const DisplayObject::Ptr& child, int index) {
+    if (_inner) return _inner->setChildIndex(child, index);
     const int from = getChildIndex(child.get());
     if (from < 0) throw ArgumentError("not a child of this sprite");
     const auto moved = _children.begin() + from;
@@ -84,6 +87,7 @@ void Sprite::setChildIndex(const DisplayObject::Ptr& child, int index) {
 }
 
 void Sprite::swapChildren(const DisplayObject::Ptr& first, const DisplayObject::Ptr& second) {
+    if (_inner) return _inner->swapChildren(first, second);
     const int a = getChildIndex(first.get());
     const int b = getChildIndex(second.get());
     if (a < 0 || b < 0) throw ArgumentError("not a child of this sprite");
@@ -93,6 +97,7 @@ void Sprite::swapChildren(const DisplayObject::Ptr& first, const DisplayObject::
 
 void Sprite::sortChildren(
     const std::function<bool(const DisplayObject&, const DisplayObject&)>& isBelow) {
+    if (_inner) return _inner->sortChildren(isBelow);
     std::stable_sort(
         _children.begin(), _children.end(),
         [&](const DisplayObject::Ptr& a, const DisplayObject::Ptr& b) { return isBelow(*a, *b); });
@@ -171,6 +176,7 @@ void Sprite::renderChildren(Painter& painter) {
 
 void Sprite::dispose() {
     if (isDisposed()) return;
+    _inner = nullptr;
     const auto children = _children;
     for (auto it = children.rbegin(); it != children.rend(); ++it) (*it)->dispose();
     removeChildren();

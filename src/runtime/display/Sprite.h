@@ -28,8 +28,10 @@ public:
     virtual void removeChildAt(int index, bool dispose = false);
     void removeChildren(bool dispose = false);
 
-    int numChildren() const { return int(_children.size()); }
-    const std::vector<DisplayObject::Ptr>& children() const { return _children; }
+    int numChildren() const { return int(children().size()); }
+    const std::vector<DisplayObject::Ptr>& children() const {
+        return _inner ? _inner->children() : _children;
+    }
     /// Null outside 0 to numChildren() - 1.
     DisplayObject::Ptr getChildAt(int index) const;
     /// The first child of that name, or null.
@@ -60,10 +62,17 @@ public:
     /// Disposes the children too.
     void dispose() override;
 
+protected:
+    /// From now on the functions for children speak of those of a sprite inside this one: a scroll
+    /// container has its items there, and its bars beside them.
+    void keepChildrenIn(Sprite* inner) { _inner = inner; }
+
 private:
+    friend class DisplayObject;
     void renderChildren(Painter& painter);
 
     std::vector<DisplayObject::Ptr> _children;
+    Sprite* _inner = nullptr;
     std::optional<QRectF> _clipRect;
     std::shared_ptr<const Recording> _recording;
     bool _isFlattened = false;

@@ -1,11 +1,14 @@
 #pragma once
 
+#include "runtime/controls/Press.h"
 #include "runtime/display/Image.h"
 #include "runtime/display/Sprite.h"
 #include "runtime/display/Texture.h"
 #include "runtime/text/TextField.h"
 
 namespace rt {
+
+class Tween;
 
 /// A picture that can be pressed. Sends "triggered" (bubbling) when the finger is lifted on it or
 /// close by.
@@ -23,7 +26,7 @@ public:
     bool isEnabled() const { return _isEnabled; }
     /// A disabled button is half transparent and takes no touches.
     void setEnabled(bool isEnabled);
-    bool isDown() const { return _isDown; }
+    bool isDown() const { return _press.isDown(); }
 
     const QString& caption() const { return _caption; }
     void setCaption(const QString& caption);
@@ -32,20 +35,28 @@ public:
     void setFontColor(quint32 color);
     void setFontBold(bool bold);
 
+    DisplayObject::Ptr hitTest(QPointF point, bool forTouch = false) override;
+    void render(Painter& painter) override;
+    NumberProperty numberProperty(const QString& name) override;
+
+protected:
+    void onStageChanged(bool isOnStage) override;
+
 private:
     void onTouch(const TouchEvent& event);
-    void setDown(bool isDown);
+    void showPress();
     void updateCaption();
 
     Texture::Ptr _up;
     Texture::Ptr _down;
-    Sprite::Ptr _contents;
     Image::Ptr _background;
     TextField::Ptr _text;
     QString _caption;
     TextFormat _format;
+    Press _press;
+    double _shrinkage = 0;             // from 0 at rest to 1 when pressed
+    std::weak_ptr<Tween> _springBack;  // it holds the button
     bool _isEnabled = true;
-    bool _isDown = false;
 };
 
 }  // namespace rt

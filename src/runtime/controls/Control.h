@@ -28,6 +28,11 @@ public:
 protected:
     Control() = default;
 
+    DisplayObject::Ptr self() const;
+
+    /// How far around a small control a finger still finds it.
+    double _touchMargin = 0;
+
     /// Something that layout() depends on changed.
     void requireLayout();
     /// Places the parts. A side without an explicit size gets what setMeasuredSize() says.
@@ -37,6 +42,12 @@ protected:
     double explicitWidth() const { return _explicitWidth; }
     double explicitHeight() const { return _explicitHeight; }
     void setMeasuredSize(double width, double height);
+    /// The size in the control's own units: what was set, else what was measured.
+    double ownWidth() const;
+    double ownHeight() const;
+    /// Shows a skin, thumb or track in place of the former one, behind all other children or in
+    /// front.
+    void exchangePart(DisplayObject::Ptr& part, DisplayObject::Ptr next, bool isInFront = false);
 
 private:
     double _explicitWidth = -1;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "runtime/base/Value.h"
+#include "runtime/controls/Press.h"
 #include "runtime/controls/Scroller.h"
 
 #include <functional>
@@ -39,6 +40,7 @@ public:
     explicit List(Direction direction = Direction::Vertical);
 
     void setItemMaker(std::function<ItemRenderer::Ptr()> make);
+    /// The list starts anew: at its beginning, with nothing selected.
     void setItems(std::vector<Value> items);
     const std::vector<Value>& items() const { return _items; }
     /// Entry `index` has new content.
@@ -47,26 +49,41 @@ public:
 
     bool isSelectable = true;
     int selectedIndex() const { return _selectedIndex; }
+    /// -1: none. Throws ArgumentError for an index outside -1 to the last entry.
     void setSelectedIndex(int index);
+    /// Goes no further than it takes to show the whole entry.
     void scrollToIndex(int index, double seconds = 0);
     /// Null while the entry is out of sight.
     ItemRenderer::Ptr rendererAt(int index) const;
 
 protected:
-    void layout() override;
     QSizeF contentSize() const override;
+    void onScrolled() override;
 
 private:
-    void showVisibleItems();
+    bool isVertical() const { return _direction == Direction::Vertical; }
+    /// From the start of one entry to that of the next.
+    double stride() const;
+    void measureItem();
+    ItemRenderer::Ptr takeRenderer();
+    void setAside(const ItemRenderer::Ptr& renderer);
+    void setAllAside();
+    void show(ItemRenderer& renderer, int index);
+    void checkIndex(int index, int lowest) const;
+    void onTouch(const TouchEvent& event);
 
     Direction _direction;
     std::function<ItemRenderer::Ptr()> _make;
     std::vector<Value> _items;
     std::map<int, ItemRenderer::Ptr> _visible;
+    // They stay in the list, hidden: one may be what the scrolling finger came down on.
     std::vector<ItemRenderer::Ptr> _spare;
     QSizeF _itemSize;
+    double _measuredAcross = -1;
     double _gap = 0;
     int _selectedIndex = -1;
+    Press _press;
+    int _pressedIndex = -1;
 };
 
 }  // namespace rt

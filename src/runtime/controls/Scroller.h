@@ -1,14 +1,20 @@
 #pragma once
 
 #include "runtime/controls/Control.h"
+#include "runtime/controls/ScrollAxis.h"
 #include "runtime/controls/TextRenderer.h"
+#include "runtime/display/Touch.h"
 
 #include <functional>
 #include <memory>
+#include <optional>
 
 namespace rt {
 
-/// A bar that shows, and lets the finger change, how far something is scrolled.
+class Tween;
+
+/// A bar that shows, and lets the finger change, how far something is scrolled. Sends "change" when
+/// the finger moves it.
 class ScrollBar : public Control {
 public:
     using Ptr = std::shared_ptr<ScrollBar>;
@@ -16,22 +22,37 @@ public:
     explicit ScrollBar(bool isHorizontal);
     void setThumb(DisplayObject::Ptr thumb);
     void setTrack(DisplayObject::Ptr track);
+    /// The space around track and thumb.
+    void setPadding(double top, double right, double bottom, double left);
 
     /// The share of the content that is visible and the share that lies before it, from 0 to 1.
     void setRange(double visibleShare, double position);
+    double position() const { return _position; }
 
 protected:
     void layout() override;
 
 private:
+    double thicknessOf(const DisplayObject::Ptr& part) const;
+    double trackLength() const;
+    double thumbLength() const;
+    void place(const DisplayObject::Ptr& part, double start, double length, double thickness);
+    void onTouch(const TouchEvent& event);
+    void moveThumbTo(double start);
+
     bool _isHorizontal;
     double _visibleShare = 1;
     double _position = 0;
     DisplayObject::Ptr _thumb, _track;
+    QMarginsF _padding;
+    std::optional<int> _finger;
+    double _grip = 0;  // where the finger holds the thumb
+    bool _isClaimed = false;
 };
 
 /// Shows a part of a larger view, which the finger drags and throws. Sends "scroll" at every move,
-/// "beginInteraction" when a drag starts and "scrollComplete" when all has come to rest.
+/// "scrollStart" and "scrollComplete" when it leaves its rest and comes to it again, and
+/// "beginInteraction" and "endInteraction" around a drag.
 class Scroller : public Control {
 public:
     enum class Policy { Auto, On, Off };  // Auto: only where the content is larger
@@ -46,63 +67,115 @@ public:
     /// Comes to rest on whole pages of its own size.
     bool snapsToPages = false;
 
-    /// Float: the bar lies over the content and fades while nothing moves. Fixed: it has its own room.
+    /// Float: the bar lies over the content and fades while nothing moves. Fixed: it has its own
+    /// room.
     void setBarMode(BarMode mode);
     /// Called for every bar that is needed; each gets skins of its own.
     void setBarMaker(std::function<ScrollBar::Ptr(bool isHorizontal)> make);
     void setBackground(DisplayObject::Ptr skin);
     void setPadding(double top, double right, double bottom, double left);
 
-    double horizontalPosition() const { return _position.x(); }
-    double verticalPosition() const { return _position.y(); }
+    double horizontalPosition() const { return _horizontal.motion.position(); }
+    double verticalPosition() const { return _vertical.motion.position(); }
     double maxHorizontalPosition() const;
     double maxVerticalPosition() const;
     /// Limited to what there is to scroll; with a duration it glides there.
     void scrollTo(double x, double y, double seconds = 0);
     void stopScrolling();
-    bool isScrolling() const;
+    /// While the finger drags it and until it has come to rest.
+    bool isScrolling() const { return _isScrolling; }
 
+    void setEnabled(bool isEnabled) override;
+    void render(Painter& painter) override;
     void dispose() override;
 
 protected:
     /// What is scrolled; its size is that of the content.
     const Sprite::Ptr& content() const { return _content; }
+    /// May depend on viewArea(), which is asked for again after each change.
     virtual QSizeF contentSize() const = 0;
     /// The room for the content, without padding and fixed bars.
     QRectF viewArea() const { return _viewArea; }
     void layout() override;
+    /// The finger on the screen moves the content, so it taps nothing.
+    bool isDragging() const { return _finger && _finger->isDragging; }
+    /// The content lies elsewhere now.
+    virtual void onScrolled() {}
+    void onStageChanged(bool isOnStage) override;
 
 private:
-    struct Motion;
+    struct Axis {
+        bool isHorizontal;
+        ScrollAxis motion{};
+        ScrollBar::Ptr bar{};
+        double contentLength = 0;
+        double viewLength = 0;
+    };
+    struct Finger {
+        int id;
+        QPointF start;
+        std::weak_ptr<DisplayObject> target;
+        bool isDragging = false;
+        bool isClaimed = false;
+    };
+    /// What the last layout was made for.
+    struct Measured {
+        QSizeF content;
+        Policy horizontal;
+        Policy vertical;
+    };
+    class Ticker;
 
-    Sprite::Ptr _viewport;
-    Sprite::Ptr _content;
+    Policy policyOf(const Axis& axis) const;
+    bool canScroll(const Axis& axis) const;
+    /// Lays out anew when the content changed without a word.
+    void refresh() const;
+    void fitView(const QSizeF& bars);
+    void fitAxis(Axis& axis, double contentLength, double viewLength);
+    double roomForBar(Axis& axis);
+    void makeBar(Axis& axis);
+    void placeBar(Axis& axis);
+    void placeContent();
+
+    void onTouch(const TouchEvent& event);
+    void touchBegan(const Touch& touch);
+    void touchMoved(const Touch& touch);
+    bool isDrag(const Touch& touch) const;
+    void startDrag(const Touch& touch);
+    void letGo(const Touch& touch);
+    void endDrag();
+    bool isFingerLost() const;
+
+    void startMotion();
+    void advance(double seconds);
+    void showPosition();
+    void rest();
+
+    Sprite::Ptr _skinLayer, _viewport, _content, _barLayer;
     DisplayObject::Ptr _background;
     std::function<ScrollBar::Ptr(bool)> _makeBar;
-    ScrollBar::Ptr _horizontalBar, _verticalBar;
     BarMode _barMode = BarMode::Float;
     QMarginsF _padding;
     QRectF _viewArea;
-    QPointF _position;
-    std::shared_ptr<Motion> _motion;
+    Measured _laidOut{{}, Policy::Auto, Policy::Auto};
+    Axis _horizontal{true};
+    Axis _vertical{false};
+    std::optional<Finger> _finger;
+    std::shared_ptr<Ticker> _ticker;
+    std::shared_ptr<Tween> _fade;
+    bool _isScrolling = false;
 };
 
-/// Scrolls whatever is added to it.
+/// Scrolls whatever is added to it: its children are those of the content.
 class ScrollContainer : public Scroller {
 public:
     ScrollContainer();
-    /// Children go into the content.
-    void addChildAt(const DisplayObject::Ptr& child, int index) override;
-    void removeChildAt(int index, bool dispose = false) override;
-    int numItems() const;
-    DisplayObject::Ptr getItemAt(int index) const;
-    void removeItems(bool dispose = false);
+    int numItems() const { return numChildren(); }
+    DisplayObject::Ptr getItemAt(int index) const { return getChildAt(index); }
+    void removeItems(bool dispose = false) { removeChildren(dispose); }
 
 protected:
     QSizeF contentSize() const override;
-
-private:
-    bool _isBuilt = false;
 };
 
 /// Scrolls a long text.
@@ -115,7 +188,6 @@ public:
     void setHtml(bool isHtml);
 
 protected:
-    void layout() override;
     QSizeF contentSize() const override;
 
 private:

@@ -17,8 +17,8 @@ public:
     void setFormat(const TextFormat& format);
 
     /// What an editor accepts. Pasted and composed texts are held to it too.
-    int maxChars = 0;    // 0: no limit
-    QString restrict;    // the accepted characters, with ranges such as "a-z"; empty: all
+    int maxChars = 0;  // 0: no limit
+    QString restrict;  // the accepted characters, with ranges such as "a-z"; empty: all
     bool isMultiline = false;
     QString softKeyboardType = "default";  // or "number"
     void setPassword(bool isPassword);

@@ -1,0 +1,162 @@
+#include "runtime/controls/ScrollAxis.h"
+
+#include "runtime/display/Tween.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace rt {
+
+namespace {
+
+// Of its speed a thrown view keeps this share after each millisecond.
+constexpr double friction = 0.998;
+// The spring closes most of its way in 0.3 s and never swings over.
+constexpr double springRate = 0.014;
+constexpr double slowestThrow = 0.02;
+constexpr double slowestFlick = 0.25;
+// The finger's speed is taken over its last moments; one that rested before it let go throws
+// nothing.
+constexpr qint64 trailTime = 100;
+constexpr qint64 restTime = 50;
+constexpr double stretchShare = 0.55;
+
+}  // namespace
+
+double ScrollAxis::limited(double position) const {
+    return std::clamp(position, 0.0, _maximum);
+}
+
+double ScrollAxis::stretched(double position) const {
+    const double excess = position - limited(position);
+    if (!isElastic || _viewLength <= 0) return limited(position);
+    // Gives way less and less, and never by more than the view's own length.
+    const double give = _viewLength * (1 - 1 / (std::abs(excess) * stretchShare / _viewLength + 1));
+    return limited(position) + std::copysign(give, excess);
+}
+
+double ScrollAxis::unstretched(double position) const {
+    const double excess = position - limited(position);
+    if (!isElastic || _viewLength <= 0) return limited(position);
+    const double share = std::min(std::abs(excess) / _viewLength, 0.99);
+    const double pull = _viewLength / stretchShare * (1 / (1 - share) - 1);
+    return limited(position) + std::copysign(pull, excess);
+}
+
+void ScrollAxis::setRange(double maximum, double viewLength) {
+    _maximum = std::max(0.0, maximum);
+    _viewLength = viewLength;
+    if (_mode == Mode::Resting) _position = limited(_position);
+    if (_mode == Mode::Gliding || _mode == Mode::Springing) _target = limited(_target);
+}
+
+double ScrollAxis::speed() const {
+    return _mode == Mode::Thrown || _mode == Mode::Springing || _mode == Mode::Gliding
+               ? std::abs(_velocity)
+               : 0;
+}
+
+void ScrollAxis::grab(double finger, qint64 time) {
+    _mode = Mode::Held;
+    _velocity = 0;
+    _grip = finger + unstretched(_position);
+    _pageAtGrip = _viewLength > 0 ? std::round(_position / _viewLength) : 0;
+    _trail = {{time, _position}};
+}
+
+void ScrollAxis::drag(double finger, qint64 time) {
+    if (_mode != Mode::Held) return;
+    _position = stretched(_grip - finger);
+    std::erase_if(_trail, [&](const Sample& sample) { return time - sample.time > trailTime; });
+    _trail.push_back({time, _position});
+}
+
+double ScrollAxis::releaseVelocity(qint64 time) const {
+    if (_trail.empty() || time - _trail.back().time > restTime) return 0;
+    const qint64 duration = _trail.back().time - _trail.front().time;
+    return duration > 0 ? (_trail.back().position - _trail.front().position) / double(duration) : 0;
+}
+
+void ScrollAxis::release(qint64 time) {
+    if (_mode != Mode::Held) return;
+    _velocity = releaseVelocity(time);
+    _mode = Mode::Thrown;
+    if (_position != limited(_position)) {
+        springTo(limited(_position));
+    } else if (snapsToPages && _viewLength > 0) {
+        const bool isFlick = std::abs(_velocity) > slowestFlick;
+        const double page = isFlick ? _pageAtGrip + std::copysign(1, _velocity)
+                                    : std::round(_position / _viewLength);
+        springTo(limited(page * _viewLength));
+        // A page arrives without showing the one behind it.
+        const double most = springRate * std::abs(_target - _position);
+        _velocity = std::clamp(_velocity, -most, most);
+    }
+}
+
+void ScrollAxis::moveTo(double position) {
+    _mode = Mode::Resting;
+    _velocity = 0;
+    _position = limited(position);
+}
+
+void ScrollAxis::glideTo(double position, double duration) {
+    if (duration <= 0) return moveTo(position);
+    _mode = Mode::Gliding;
+    _start = _position;
+    _target = limited(position);
+    _elapsed = 0;
+    _duration = duration;
+}
+
+void ScrollAxis::stop() {
+    _mode = Mode::Resting;
+    _velocity = 0;
+    if (_position != limited(_position)) springTo(limited(_position));
+}
+
+void ScrollAxis::springTo(double target) {
+    _mode = Mode::Springing;
+    _target = target;
+}
+
+void ScrollAxis::advance(double time) {
+    if (_mode == Mode::Thrown)
+        advanceThrow(time);
+    else if (_mode == Mode::Springing)
+        advanceSpring(time);
+    else if (_mode == Mode::Gliding)
+        advanceGlide(time);
+}
+
+void ScrollAxis::advanceThrow(double time) {
+    const double kept = std::pow(friction, time);
+    _position += _velocity * (1 - kept) / -std::log(friction);
+    _velocity *= kept;
+    const bool isPastEnd = _position != limited(_position);
+    if (isPastEnd && isElastic)
+        springTo(limited(_position));
+    else if (isPastEnd || std::abs(_velocity) < slowestThrow)
+        moveTo(_position);
+}
+
+void ScrollAxis::advanceSpring(double time) {
+    const double distance = _position - _target;
+    const double push = _velocity + springRate * distance;
+    const double left = std::exp(-springRate * time);
+    _position = _target + (distance + push * time) * left;
+    _velocity = (push - springRate * (distance + push * time)) * left;
+    if (std::abs(_position - _target) < 0.5 && std::abs(_velocity) < slowestThrow) moveTo(_target);
+}
+
+void ScrollAxis::advanceGlide(double time) {
+    static const Transition easeOut = transitionByName("easeOut");
+    const double before = _position;
+    _elapsed += time;
+    const double share = std::min(_elapsed / _duration, 1.0);
+    _position = _start + (_target - _start) * easeOut(share);
+    _velocity = time > 0 ? (_position - before) / time : 0;
+    if (share == 1) moveTo(_target);
+}
+
+}  // namespace rt

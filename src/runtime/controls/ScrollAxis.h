@@ -1,0 +1,69 @@
+#pragma once
+
+#include <QtGlobal>
+
+#include <vector>
+
+namespace rt {
+
+/// How a scrolled view moves along one direction: it follows the finger, glides on after a throw,
+/// stretches past its ends and springs back. Lengths are design units, times milliseconds.
+class ScrollAxis {
+public:
+    double position() const { return _position; }
+    /// The last position at which the view rests, without what it is stretched by.
+    double maximum() const { return _maximum; }
+    void setRange(double maximum, double viewLength);
+    bool isElastic = true;
+    bool snapsToPages = false;
+
+    bool isHeld() const { return _mode == Mode::Held; }
+    bool isMoving() const { return _mode != Mode::Resting && _mode != Mode::Held; }
+    /// Units in a millisecond.
+    double speed() const;
+
+    /// The finger's coordinate runs against the position.
+    void grab(double finger, qint64 time);
+    void drag(double finger, qint64 time);
+    /// Lets go with the speed that the finger had.
+    void release(qint64 time);
+
+    void moveTo(double position);
+    void glideTo(double position, double duration);
+    /// Rests where it is, or springs back from beyond an end.
+    void stop();
+    void advance(double time);
+
+private:
+    enum class Mode { Resting, Held, Thrown, Springing, Gliding };
+    struct Sample {
+        qint64 time;
+        double position;
+    };
+
+    double limited(double position) const;
+    double stretched(double position) const;
+    double unstretched(double position) const;
+    double releaseVelocity(qint64 time) const;
+    void springTo(double target);
+    void advanceThrow(double time);
+    void advanceSpring(double time);
+    void advanceGlide(double time);
+
+    Mode _mode = Mode::Resting;
+    double _position = 0;
+    double _maximum = 0;
+    double _viewLength = 0;
+    double _velocity = 0;
+
+    double _grip = 0;  // the finger's coordinate at position 0
+    double _pageAtGrip = 0;
+    std::vector<Sample> _trail;
+
+    double _start = 0;
+    double _target = 0;
+    double _elapsed = 0;
+    double _duration = 0;
+};
+
+}  // namespace rt

@@ -1,0 +1,127 @@
+#include "runtime/controls/SlicedImage.h"
+
+#include "runtime/display/Painter.h"
+
+#include <array>
+
+namespace rt {
+
+namespace {
+
+/// The borders of three slices along one direction: on the control, and in the texture from 0 to 1.
+struct Cuts {
+    std::array<double, 4> position;
+    std::array<double, 4> share;
+};
+
+/// The outer slices have their size in the texture times `scale` while there is room for both.
+Cuts cutInThree(double first, double middle, double textureLength, double scale, double length) {
+    const double last = std::max(0.0, textureLength - first - middle);
+    const double ends = (first + last) * scale;
+    const double fitting = ends > length ? scale * length / ends : scale;
+    return {{0, first * fitting, length - last * fitting, length},
+            {0, first / textureLength, 1 - last / textureLength, 1}};
+}
+
+Cuts uncut(double length) {
+    return {{0, length, length, length}, {0, 1, 1, 1}};
+}
+
+void drawPart(Painter& painter, const Texture& texture, const QRectF& target, const QRectF& share,
+              quint32 rgb = 0xFFFFFF) {
+    if (target.isEmpty()) return;
+    painter.drawQuad(
+        &texture,
+        {Painter::Corner{target.topLeft(), share.topLeft(), rgb, 1},
+         Painter::Corner{{target.right(), target.top()}, {share.right(), share.top()}, rgb, 1},
+         Painter::Corner{{target.left(), target.bottom()}, {share.left(), share.bottom()}, rgb, 1},
+         Painter::Corner{
+             {target.right(), target.bottom()}, {share.right(), share.bottom()}, rgb, 1}});
+}
+
+void drawSlices(Painter& painter, const Texture& texture, const Cuts& columns, const Cuts& rows,
+                quint32 rgb = 0xFFFFFF) {
+    for (size_t y = 0; y < 3; ++y)
+        for (size_t x = 0; x < 3; ++x)
+            drawPart(painter, texture,
+                     {QPointF(columns.position[x], rows.position[y]),
+                      QPointF(columns.position[x + 1], rows.position[y + 1])},
+                     {QPointF(columns.share[x], rows.share[y]),
+                      QPointF(columns.share[x + 1], rows.share[y + 1])},
+                     rgb);
+}
+
+}  // namespace
+
+void SlicedImage::layout() {
+    if (_texture)
+        setMeasuredSize(_texture->width() * _textureScale, _texture->height() * _textureScale);
+    else
+        setMeasuredSize(0, 0);
+}
+
+void SlicedImage::render(Painter& painter) {
+    const bool hasPicture = _texture && !_texture->isDisposed() && _textureScale > 0 &&
+                            _texture->width() > 0 && _texture->height() > 0;
+    if (hasPicture) drawParts(painter);
+    Control::render(painter);
+}
+
+Scale9Image::Scale9Image(Texture::Ptr texture, const QRectF& grid, double textureScale)
+    : SlicedImage(std::move(texture), textureScale), _grid(grid) {}
+
+void Scale9Image::setTexture(Texture::Ptr texture, const QRectF& grid) {
+    _texture = std::move(texture);
+    _grid = grid;
+    requireLayout();
+}
+
+void Scale9Image::setColor(quint32 rgb) {
+    _color = rgb;
+    invalidate();
+}
+
+void Scale9Image::drawParts(Painter& painter) {
+    const Texture& texture = *_texture;
+    drawSlices(painter, texture,
+               cutInThree(_grid.x(), _grid.width(), texture.width(), _textureScale, ownWidth()),
+               cutInThree(_grid.y(), _grid.height(), texture.height(), _textureScale, ownHeight()),
+               _color);
+}
+
+Scale3Image::Scale3Image(Texture::Ptr texture, double firstSize, double secondSize,
+                         bool isHorizontal, double textureScale)
+    : SlicedImage(std::move(texture), textureScale),
+      _firstSize(firstSize),
+      _secondSize(secondSize),
+      _isHorizontal(isHorizontal) {}
+
+void Scale3Image::drawParts(Painter& painter) {
+    const Texture& texture = *_texture;
+    if (_isHorizontal)
+        drawSlices(painter, texture,
+                   cutInThree(_firstSize, _secondSize, texture.width(),
+                              ownHeight() / texture.height(), ownWidth()),
+                   uncut(ownHeight()));
+    else
+        drawSlices(painter, texture, uncut(ownWidth()),
+                   cutInThree(_firstSize, _secondSize, texture.height(),
+                              ownWidth() / texture.width(), ownHeight()));
+}
+
+TiledImage::TiledImage(Texture::Ptr texture, double textureScale)
+    : SlicedImage(std::move(texture), textureScale) {}
+
+void TiledImage::drawParts(Painter& painter) {
+    const QSizeF tile(_texture->width() * _textureScale, _texture->height() * _textureScale);
+    for (double y = 0; y < ownHeight(); y += tile.height()) {
+        const double height = std::min(tile.height(), ownHeight() - y);
+        for (double x = 0; x < ownWidth(); x += tile.width()) {
+            const double width = std::min(tile.width(), ownWidth() - x);
+            drawPart(painter, *_texture, {x, y, width, height},
+                     {0, 0, width / tile.width(), height / tile.height()});
+        }
+    }
+}
+
+}  // namespace rt

@@ -31,12 +31,16 @@ target_precompile_headers(kidora_pch PRIVATE
   <QByteArray> <QDateTime> <QHash> <QImage> <QList> <QRectF> <QString>
   <algorithm> <cmath> <functional> <map> <memory> <optional> <string> <utility> <vector>)
 
-# kidora_library(NAME [MOC] [DEPENDS targets…])
-# One static library of all sources in the calling folder. It links only the folders that it names,
-# so an include that points up a storey does not link. MOC: the folder has Q_GADGET records.
+# kidora_library(NAME [MOC] [SOURCES files…] [DEPENDS targets…])
+# One static library of all sources in the calling folder, or of those that are named. It links only
+# the folders that it names, so an include that points up a storey does not link. MOC: the folder has
+# Q_GADGET records.
 function(kidora_library name)
-  cmake_parse_arguments(ARG "MOC" "" "DEPENDS" ${ARGN})
+  cmake_parse_arguments(ARG "MOC" "" "SOURCES;DEPENDS" ${ARGN})
   file(GLOB sources CONFIGURE_DEPENDS ${CMAKE_CURRENT_SOURCE_DIR}/*.cpp ${CMAKE_CURRENT_SOURCE_DIR}/*.h)
+  if(ARG_SOURCES)
+    set(sources ${ARG_SOURCES})
+  endif()
   add_library(${name} STATIC ${sources})
   set_target_properties(${name} PROPERTIES LINKER_LANGUAGE CXX AUTOMOC ${ARG_MOC})
   target_link_libraries(${name} PUBLIC kidora_options Qt6::Core Qt6::Gui ${ARG_DEPENDS})

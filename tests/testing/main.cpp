@@ -1,10 +1,24 @@
-#include <QGuiApplication>
+#include "runtime/base/Directories.h"
 
+#include <QGuiApplication>
+#include <QTemporaryDir>
 #include <gmock/gmock.h>
+
+#ifdef __SANITIZE_ADDRESS__
+#include <sanitizer/lsan_interface.h>
+#endif
 
 int main(int argc, char** argv) {
     if (qEnvironmentVariableIsEmpty("DISPLAY")) qputenv("QT_QPA_PLATFORM", "offscreen");
     QGuiApplication application(argc, argv);
+    // What tests write is gone with them. The app has the files that a test gives it.
+    const QTemporaryDir folder;
+    rt::setDirectories(folder.path() + "/app", folder.path());
     testing::InitGoogleMock(&argc, argv);
-    return RUN_ALL_TESTS();
+    const int result = RUN_ALL_TESTS();
+#ifdef __SANITIZE_ADDRESS__
+    // While the graphics driver is still loaded: its own leaks have no names afterwards.
+    __lsan_do_leak_check();
+#endif
+    return result;
 }

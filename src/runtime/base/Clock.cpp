@@ -2,6 +2,7 @@
 
 #include "runtime/base/Error.h"
 
+#include <QCoreApplication>
 #include <QElapsedTimer>
 #include <QTimer>
 
@@ -33,6 +34,12 @@ Clock& clock() {
     return systemClock;
 }
 
+void later(std::function<void()> call) {
+    QMetaObject::invokeMethod(
+        QCoreApplication::instance(), [call = std::move(call)] { deliver(call); },
+        Qt::QueuedConnection);
+}
+
 Clock::TimerId Clock::after(qint64 ms, const Lifetime& life, std::function<void()> call) {
     return add(ms, false, life, std::move(call));
 }
@@ -56,7 +63,9 @@ void Clock::cancel(TimerId id) {
     std::erase_if(_timers, [id](const auto& entry) { return entry.second.id == id; });
 }
 
-qint64 Clock::nextDue() const { return _timers.empty() ? -1 : _timers.begin()->first; }
+qint64 Clock::nextDue() const {
+    return _timers.empty() ? -1 : _timers.begin()->first;
+}
 
 void Clock::runDueTimers() {
     const qint64 now = runTime();
@@ -91,9 +100,13 @@ SystemClock::SystemClock() : _timer(std::make_unique<QTimer>()) {
 
 SystemClock::~SystemClock() = default;
 
-qint64 SystemClock::wallTime() const { return QDateTime::currentMSecsSinceEpoch(); }
+qint64 SystemClock::wallTime() const {
+    return QDateTime::currentMSecsSinceEpoch();
+}
 
-qint64 SystemClock::runTime() const { return sinceStart().elapsed(); }
+qint64 SystemClock::runTime() const {
+    return sinceStart().elapsed();
+}
 
 void SystemClock::reschedule() {
     const qint64 due = nextDue();
@@ -107,7 +120,9 @@ ManualClock::ManualClock(qint64 wallTime) : _start(wallTime), _previous(installe
     installedClock() = this;
 }
 
-ManualClock::~ManualClock() { installedClock() = _previous; }
+ManualClock::~ManualClock() {
+    installedClock() = _previous;
+}
 
 void ManualClock::advance(qint64 ms) {
     const qint64 end = _runTime + ms;

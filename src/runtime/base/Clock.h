@@ -92,4 +92,8 @@ private:
 /// The clock in use.
 Clock& clock();
 
+/// Calls from the event loop, once the handlers that run now have returned. No time has to pass on
+/// the clock. What the function holds lives until then.
+void later(std::function<void()> call);
+
 }  // namespace rt

@@ -39,7 +39,8 @@ QString standardPath(Directory directory) {
             return QStandardPaths::writableLocation(QStandardPaths::DocumentsLocation);
         case Directory::Cache:
             return QStandardPaths::writableLocation(QStandardPaths::CacheLocation);
-        default: return QDir::homePath();
+        default:
+            return QDir::homePath();
     }
 }
 
@@ -48,8 +49,11 @@ const char* const folderNames[] = {"", "storage", "desktop", "documents", "home"
 }  // namespace
 
 void setDirectories(const QString& application, const QString& writable) {
-    roots().application = QDir(application).absolutePath();
-    roots().writable = writable.isEmpty() ? QString() : QDir(writable).absolutePath();
+    const auto absolute = [](const QString& path) {
+        return path.isEmpty() ? QString() : QDir(path).absolutePath();
+    };
+    roots().application = absolute(application);
+    roots().writable = absolute(writable);
     roots().temporary.reset();
 }
 
@@ -62,9 +66,8 @@ QString directoryPath(Directory directory) {
         if (!all.temporary) all.temporary = std::make_unique<QTemporaryDir>();
         return all.temporary->path();
     }
-    const QString path = all.writable.isEmpty()
-                             ? standardPath(directory)
-                             : all.writable + "/" + folderNames[int(directory)];
+    const QString path = all.writable.isEmpty() ? standardPath(directory)
+                                                : all.writable + "/" + folderNames[int(directory)];
     QDir().mkpath(path);
     return path;
 }
@@ -77,7 +80,8 @@ QString localFile(const QString& address) {
 
     QString path = address.section('?', 0, 0);
     if (isAppUrl) path = path.mid(4);
-    while (path.startsWith("/")) path.remove(0, 1);
+    while (path.startsWith("/"))
+        path.remove(0, 1);
     const QString clean = QDir::cleanPath(path);
     if (clean == ".." || clean.startsWith("../")) return {};
     return directoryPath(Directory::Application) + "/" + clean;

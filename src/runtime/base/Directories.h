@@ -11,7 +11,8 @@ enum class Directory { Application, ApplicationStorage, Desktop, Document, User,
 /// where the shipped files lie.
 QString directoryPath(Directory directory);
 
-/// Puts the shipped files at `application`, and all writable directories below `writable`.
+/// Puts the shipped files at `application`, and all writable directories below `writable`. Where
+/// one is empty, the system's places hold.
 void setDirectories(const QString& application, const QString& writable);
 
 /// The local file that an address means: "app:/…" lies in the application's files, "file:" URLs and

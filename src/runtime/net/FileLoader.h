@@ -9,8 +9,8 @@
 
 namespace rt {
 
-/// Fetches the bytes of a shipped, stored or remote file by its address (see localFile()). A status of
-/// 400 and above, a body that ends short and a connection that stalls are failures.
+/// Fetches the bytes of a shipped, stored or remote file by its address (see localFile()). A status
+/// of 400 and above, a body that ends short and a connection that stalls are failures.
 class FileLoader {
 public:
     std::function<void()> onOpen;
@@ -26,9 +26,12 @@ public:
     static inline qint64 idleTimeoutMs = 20000;
 
 private:
-    void loadLocal(const QString& path);
+    void loadLocal();
+    void finish(const HttpResponse& response);
+    void fail(const QString& reason);
 
     HttpClient _http;
+    QString _address;
     QByteArray _bytes;
     Lifetime _life;
 };

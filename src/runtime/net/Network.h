@@ -15,6 +15,7 @@ namespace rt {
 class ReachabilityMonitor : public EventDispatcher {
 public:
     explicit ReachabilityMonitor(QString url) : _url(std::move(url)) {}
+    /// The time passes between an answer and the next question.
     void start(qint64 intervalMs = 20000);
     void stop();
     bool isAvailable() const { return _isAvailable; }
@@ -26,6 +27,7 @@ private:
 
     QString _url;
     HttpClient _http;
+    qint64 _intervalMs = 0;
     bool _isAvailable = false;
     bool _hasAnswer = false;
     Lifetime _life;

@@ -1,0 +1,241 @@
+#include "runtime/net/HttpClient.h"
+
+#include "runtime/base/Clock.h"
+#include "runtime/base/Directories.h"
+#include "runtime/base/Error.h"
+#include "runtime/base/Logger.h"
+
+#include <QCoreApplication>
+#include <QNetworkAccessManager>
+#include <QNetworkDiskCache>
+#include <QNetworkReply>
+#include <QUrl>
+
+namespace rt {
+
+namespace {
+
+constexpr int maxRedirects = 10;
+
+/// One for the process: it keeps connections open from one request to the next.
+QNetworkAccessManager& manager() {
+    static QPointer<QNetworkAccessManager> instance;
+    if (!instance) {
+        instance = new QNetworkAccessManager;
+        instance->setCache(new QNetworkDiskCache);
+        qAddPostRoutine([] { delete instance; });
+    }
+    return *instance;
+}
+
+QNetworkDiskCache& cache() {
+    auto* cache = static_cast<QNetworkDiskCache*>(manager().cache());
+    const QString folder = directoryPath(Directory::Cache) + "/http/";
+    if (cache->cacheDirectory() != folder) cache->setCacheDirectory(folder);
+    return *cache;
+}
+
+QNetworkRequest prepared(const HttpRequest& request, const QUrl& url) {
+    using Request = QNetworkRequest;
+    Request prepared(url);
+    for (const auto& [name, value] : request.headers)
+        prepared.setRawHeader(name, value);
+    prepared.setAttribute(Request::RedirectPolicyAttribute, Request::ManualRedirectPolicy);
+    prepared.setAttribute(Request::CookieLoadControlAttribute, Request::Manual);
+    prepared.setAttribute(Request::CookieSaveControlAttribute, Request::Manual);
+    prepared.setAttribute(Request::CacheSaveControlAttribute, request.useCache);
+    prepared.setAttribute(Request::CacheLoadControlAttribute,
+                          request.useCache ? Request::PreferNetwork : Request::AlwaysNetwork);
+
+    QSslConfiguration tls = request.tls.value_or(QSslConfiguration::defaultConfiguration());
+    tls.setPeerVerifyMode(QSslSocket::VerifyPeer);
+    prepared.setSslConfiguration(tls);
+    // Qt keeps a connection for the next request by this name; one that was checked against other
+    // settings must not serve a request that brings its own.
+    if (request.tls) prepared.setPeerVerifyName(url.host());
+    return prepared;
+}
+
+/// Qt also calls it an error when the server answers with a status of 400 and above.
+bool isAnswer(QNetworkReply::NetworkError error, int status) {
+    if (error == QNetworkReply::NoError) return true;
+    const bool isFromServer = error >= QNetworkReply::ProxyAuthenticationRequiredError &&
+                              error != QNetworkReply::ProtocolFailure;
+    return status >= 400 && isFromServer;
+}
+
+HttpFailure::Kind kindOf(QNetworkReply::NetworkError error) {
+    return error == QNetworkReply::SslHandshakeFailedError ? HttpFailure::Kind::Security
+                                                           : HttpFailure::Kind::Io;
+}
+
+bool isCredential(const std::pair<QByteArray, QByteArray>& header) {
+    const QByteArray name = header.first.toLower();
+    return name == "cookie" || name == "authorization";
+}
+
+}  // namespace
+
+QString publicAddress(const QString& url) {
+    return QUrl(url).toString(QUrl::RemoveUserInfo | QUrl::RemoveQuery | QUrl::RemoveFragment);
+}
+
+void trustCertificates(const QString& pemFile) {
+    static const Logger log("net");
+    QSslConfiguration tls = QSslConfiguration::defaultConfiguration();
+    if (!tls.addCaCertificates(pemFile)) log.error("no certificates in {0}", {pemFile});
+    QSslConfiguration::setDefaultConfiguration(tls);
+}
+
+QByteArray HttpResponse::header(const QByteArray& name) const {
+    for (const auto& [key, value] : headers)
+        if (key.compare(name, Qt::CaseInsensitive) == 0) return value;
+    return {};
+}
+
+HttpClient::~HttpClient() {
+    cancel();
+}
+
+void HttpClient::cancel() {
+    _life.restart();
+    _isRunning = false;
+    dropReply();
+}
+
+void HttpClient::dropReply() {
+    if (!_reply) return;
+    _reply->disconnect();
+    _reply->abort();
+    _reply->deleteLater();
+    _reply.clear();
+}
+
+void HttpClient::send(const HttpRequest& request) {
+    cancel();
+    _request = request;
+    _isRunning = true;
+    _redirectsLeft = maxRedirects;
+    _lastSign = clock().runTime();
+    if (request.timeoutMs > 0)
+        clock().after(request.timeoutMs, _life, [this] {
+            fail(HttpFailure::Kind::Timeout, QNetworkReply::TimeoutError, "no answer in time");
+        });
+    if (request.idleTimeoutMs > 0) failWhenIdle();
+    start();
+}
+
+void HttpClient::start() {
+    const QUrl url(_request.url);
+    const bool isWebAddress = url.scheme() == "http" || url.scheme() == "https";
+    if (!isWebAddress || url.host().isEmpty()) {
+        later(_life.bind([this] {
+            fail(HttpFailure::Kind::Io, QNetworkReply::ProtocolUnknownError, "no web address");
+        }));
+        return;
+    }
+
+    _response = {};
+    _received = 0;
+    const QNetworkRequest request = prepared(_request, url);
+    // An answer that was kept earlier is out of date after a request that went past it.
+    QNetworkDiskCache& kept = cache();
+    if (!_request.useCache) kept.remove(url);
+    _reply = _request.method == "GET"
+                 ? manager().get(request)
+                 : manager().sendCustomRequest(request, _request.method, _request.body);
+    QNetworkReply* reply = _reply;
+    QObject::connect(reply, &QNetworkReply::metaDataChanged, [this] { readHeaders(); });
+    QObject::connect(reply, &QNetworkReply::readyRead, [this] { readBody(); });
+    QObject::connect(reply, &QNetworkReply::finished, [this] { finish(); });
+    QObject::connect(reply, &QNetworkReply::uploadProgress,
+                     [this] { _lastSign = clock().runTime(); });
+}
+
+void HttpClient::readHeaders() {
+    const bool isKnown = _response.status != 0;
+    if (isKnown) return;
+    _lastSign = clock().runTime();
+    const QUrl target = _reply->attribute(QNetworkRequest::RedirectionTargetAttribute).toUrl();
+    if (!target.isEmpty()) return redirect(_reply->url().resolved(target));
+
+    _response.status = _reply->attribute(QNetworkRequest::HttpStatusCodeAttribute).toInt();
+    _response.statusMessage =
+        _reply->attribute(QNetworkRequest::HttpReasonPhraseAttribute).toString();
+    for (const auto& [name, value] : _reply->rawHeaderPairs())
+        // Qt joins headers of one name by a line break where a comma would be ambiguous.
+        for (const QByteArray& line : value.split('\n'))
+            _response.headers.emplace_back(name, line);
+
+    const HttpResponse response = _response;
+    if (const auto call = onStatus) deliver([&] { call(response); });
+}
+
+void HttpClient::redirect(const QUrl& target) {
+    const QUrl from = _reply->url();
+    const int status = _reply->attribute(QNetworkRequest::HttpStatusCodeAttribute).toInt();
+    if (from.scheme() == "https" && target.scheme() != "https")
+        return fail(HttpFailure::Kind::Security, QNetworkReply::InsecureRedirectError,
+                    "redirected to an open connection");
+    if (--_redirectsLeft < 0)
+        return fail(HttpFailure::Kind::Io, QNetworkReply::TooManyRedirectsError,
+                    "redirected too often");
+
+    dropReply();
+    _request.url = target.toString(QUrl::FullyEncoded);
+    if (target.host() != from.host()) std::erase_if(_request.headers, isCredential);
+    const bool repeatsMethod = status == 307 || status == 308 || _request.method == "HEAD";
+    if (!repeatsMethod) _request.method = "GET";
+    start();
+}
+
+void HttpClient::readBody() {
+    const QByteArray chunk = _reply->readAll();
+    if (chunk.isEmpty()) return;
+    _lastSign = clock().runTime();
+    _received += chunk.size();
+
+    const Lifetime::Token life = _life.token();
+    if (const auto call = onData) deliver([&] { call(chunk); });
+    if (life.expired() || !onProgress) return;
+    const QByteArray length = _response.header("Content-Length");
+    const qint64 received = _received;
+    const auto call = onProgress;
+    deliver([&] { call(received, length.isEmpty() ? -1 : length.toLongLong()); });
+}
+
+void HttpClient::finish() {
+    const Lifetime::Token life = _life.token();
+    readBody();
+    if (life.expired()) return;
+
+    if (!isAnswer(_reply->error(), _response.status))
+        return fail(kindOf(_reply->error()), _reply->error(), _reply->errorString());
+    const bool isShort = _received < _response.header("Content-Length").toLongLong();
+    if (isShort && _request.method != "HEAD")
+        return fail(HttpFailure::Kind::Io, QNetworkReply::RemoteHostClosedError,
+                    "the answer ends too early");
+
+    const HttpResponse response = _response;
+    const auto call = onComplete;
+    cancel();
+    if (call) deliver([&] { call(response); });
+}
+
+void HttpClient::fail(HttpFailure::Kind kind, int id, const QString& reason) {
+    const HttpFailure failure{kind, id, reason + ": " + publicAddress(_request.url)};
+    const auto call = onFail;
+    cancel();
+    if (call) deliver([&] { call(failure); });
+}
+
+void HttpClient::failWhenIdle() {
+    const qint64 left = _lastSign + _request.idleTimeoutMs - clock().runTime();
+    if (left > 0) {
+        clock().after(left, _life, [this] { failWhenIdle(); });
+        return;
+    }
+    fail(HttpFailure::Kind::Timeout, QNetworkReply::TimeoutError, "the connection stalls");
+}
+
+}  // namespace rt

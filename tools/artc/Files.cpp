@@ -1,6 +1,5 @@
 #include "Files.h"
 
-#include "Picture.h"
 #include "runtime/base/Error.h"
 
 #include <QDateTime>
@@ -8,6 +7,7 @@
 #include <QDirIterator>
 #include <QFile>
 #include <QFileInfo>
+#include <QSaveFile>
 
 namespace artc {
 
@@ -18,19 +18,26 @@ bool isCurrent(const QFileInfo& source, const QFileInfo& copy) {
            copy.lastModified() >= source.lastModified();
 }
 
-void copyFile(const QString& source, const QString& copy) {
-    QFile content(source);
-    if (!content.open(QIODevice::ReadOnly)) throw rt::Error("cannot read " + source);
-    save(copy, content.readAll());
-}
-
 QStringList lastList(const QString& listFile) {
-    QFile list(listFile);
-    if (!list.open(QIODevice::ReadOnly)) return {};
-    return QString::fromUtf8(list.readAll()).split('\n', Qt::SkipEmptyParts);
+    if (!QFile::exists(listFile)) return {};
+    return QString::fromUtf8(read(listFile)).split('\n', Qt::SkipEmptyParts);
 }
 
 }  // namespace
+
+QByteArray read(const QString& file) {
+    QFile source(file);
+    if (!source.open(QIODevice::ReadOnly)) throw rt::Error("cannot read " + file);
+    return source.readAll();
+}
+
+void save(const QString& file, const QByteArray& content) {
+    QDir().mkpath(QFileInfo(file).path());
+    QSaveFile target(file);
+    if (!target.open(QIODevice::WriteOnly) || target.write(content) != content.size() ||
+        !target.commit())
+        throw rt::Error("cannot write " + file + ": " + target.errorString());
+}
 
 QStringList copyFolder(const QString& folder, const QString& target, const QString& listFile) {
     QStringList paths{folder};
@@ -44,7 +51,7 @@ QStringList copyFolder(const QString& folder, const QString& target, const QStri
         const QString name = QDir(folder).relativeFilePath(path);
         files += name;
         const QString copy = target + '/' + name;
-        if (!isCurrent(entries.fileInfo(), QFileInfo(copy))) copyFile(path, copy);
+        if (!isCurrent(entries.fileInfo(), QFileInfo(copy))) save(copy, read(path));
     }
     for (const QString& name : lastList(listFile))
         if (!files.contains(name)) QFile::remove(target + '/' + name);

@@ -3,10 +3,7 @@
 #include "runtime/base/Error.h"
 
 #include <QBuffer>
-#include <QDir>
-#include <QFileInfo>
 #include <QPainter>
-#include <QSaveFile>
 #include <QStringList>
 #include <QSvgRenderer>
 
@@ -53,18 +50,6 @@ QImage draw(const QByteArray& svg, int scale) {
     renderer.render(&painter);
     warnings.check();
     return picture;
-}
-
-void save(const QString& file, const QByteArray& content) {
-    QDir().mkpath(QFileInfo(file).path());
-    QSaveFile target(file);
-    if (!target.open(QIODevice::WriteOnly) || target.write(content) != content.size() ||
-        !target.commit())
-        throw rt::Error("cannot write " + file + ": " + target.errorString());
-}
-
-void save(const QString& file, const QImage& picture) {
-    save(file, toPng(picture));
 }
 
 QByteArray toPng(const QImage& picture) {

@@ -1,9 +1,9 @@
 #include "Template.h"
 
+#include "Files.h"
 #include "runtime/base/Error.h"
 #include "runtime/base/Expression.h"
 
-#include <QFile>
 #include <QRegularExpression>
 
 namespace artc {
@@ -45,10 +45,8 @@ QByteArray Template::fill(const QString& file) {
 }
 
 QString Template::read(const QString& file) {
-    QFile source(file);
-    if (!source.open(QIODevice::ReadOnly)) throw rt::Error("cannot read " + file);
     if (!_usedFiles.contains(file)) _usedFiles += file;
-    return QString::fromUtf8(source.readAll());
+    return QString::fromUtf8(artc::read(file));
 }
 
 QString Template::fillPlaceholders(QString text, const Names& names) const {

@@ -3,11 +3,14 @@
 #include "Atlas.h"
 #include "Files.h"
 #include "Picture.h"
+#include "Sound.h"
 #include "Template.h"
 #include "runtime/base/Error.h"
 
 #include <QCommandLineParser>
+#include <QFileInfo>
 #include <QGuiApplication>
+#include <QMap>
 
 #include <cstdio>
 
@@ -15,35 +18,56 @@ namespace {
 
 using namespace artc;
 
-/// What the build system needs to know to run the same command again when one of them changes.
-void writeDependencies(const QString& file, const QString& target, QStringList sources) {
-    for (QString& source : sources)
-        source.replace(' ', "\\ ");
-    save(file, (target + ": " + sources.join(" \\\n ") + '\n').toUtf8());
+struct Task {
+    QString source;
+    QString target;
+    QString art;
+    QString list;
+    int scale;
+};
+
+// Each gives the files and folders that its result depends on.
+
+QStringList makePicture(const Task& task) {
+    Template sources(task.art);
+    save(task.target, toPng(draw(sources.fill(task.source), task.scale)));
+    return sources.usedFiles();
+}
+
+QStringList makeAtlas(const Task& task) {
+    Template sources(task.art);
+    const Atlas atlas = packAtlas(sources, task.source, task.scale);
+    save(task.target + ".png", toPng(atlas.sheet));
+    save(task.target + ".xml", atlas.description);
+    return sources.usedFiles() + QStringList(task.source);
+}
+
+QStringList makeSound(const Task& task) {
+    const QString instruments = QFileInfo(task.source).path() + "/instruments.txt";
+    save(task.target, toMp3(play(read(task.source), read(instruments))));
+    return {task.source, instruments};
+}
+
+QStringList copyFiles(const Task& task) {
+    return copyFolder(task.source, task.target, task.list);
+}
+
+const QMap<QString, QStringList (*)(const Task&)> KINDS{
+    {"picture", makePicture}, {"atlas", makeAtlas}, {"sound", makeSound}, {"files", copyFiles}};
+
+/// Tells the build system what must run the same command again when it changes.
+void writeDependencies(const QString& file, const QString& output, QStringList sources) {
+    sources.replaceInStrings(" ", "\\ ");
+    save(file, (output + ": " + sources.join(" \\\n ") + '\n').toUtf8());
 }
 
 void run(const QCommandLineParser& options) {
     const QStringList arguments = options.positionalArguments();
-    if (arguments.size() != 3) throw rt::Error("three arguments are needed, see --help");
-    const QString kind = arguments[0], source = arguments[1], target = arguments[2];
-    const int scale = options.value("scale").toInt();
-
-    QStringList used;
-    if (kind == "files") {
-        used = copyFolder(source, target, options.value("list"));
-    } else {
-        Template sources(options.value("art"));
-        if (kind == "picture") {
-            save(target, draw(sources.fill(source), scale));
-        } else if (kind == "atlas") {
-            const Atlas atlas = packAtlas(sources, source, scale);
-            save(target + ".png", atlas.sheet);
-            save(target + ".xml", atlas.description);
-        } else {
-            throw rt::Error("unknown kind " + kind);
-        }
-        used = sources.usedFiles() + QStringList(source);
-    }
+    if (arguments.size() != 3 || !KINDS.contains(arguments[0]))
+        throw rt::Error("kind, source and target are needed, see --help");
+    const QStringList used =
+        KINDS[arguments[0]]({arguments[1], arguments[2], options.value("art"),
+                             options.value("list"), options.value("scale").toInt()});
     if (options.isSet("depfile"))
         writeDependencies(options.value("depfile"), options.value("output"), used);
 }
@@ -57,10 +81,9 @@ int main(int argc, char* argv[]) {
     const QGuiApplication application(argc, argv);
     QCommandLineParser options;
     options.addHelpOption();
-    options.addPositionalArgument("kind", "picture, atlas or files");
-    options.addPositionalArgument("source", "the drawing or the folder");
-    options.addPositionalArgument("target",
-                                  "the file or folder to write; atlas: without extension");
+    options.addPositionalArgument("kind", QStringList(KINDS.keys()).join(", "));
+    options.addPositionalArgument("source", "the file or the folder to read");
+    options.addPositionalArgument("target", "what to write; atlas: without extension");
     options.addOptions({{"art", "folder of the palette and the components", "folder", "."},
                         {"scale", "pixels for each unit of a drawing", "factor", "1"},
                         {"list", "files: remembers what was copied", "file"},

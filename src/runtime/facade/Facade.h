@@ -23,18 +23,22 @@ struct Notification {
 
 class Facade;
 
-/// The base of all that can reach the facade it is registered with.
+/// The base of all that can reach the facade it is registered with, also after its removal.
 class Notifier : public SharedObject {
 public:
-    void sendNotification(const QString& name, Value body = {}, const QString& type = {}) const;
+    /// Does nothing once the facade has ended.
+    void sendNotification(const QString& name, const Value& body = {},
+                          const QString& type = {}) const;
 
 protected:
+    /// Throws Error before the registration and after the end of the facade.
     Facade& facade() const;
 
 private:
     friend class Facade;
-    friend class MacroCommand;
+    friend class AsyncCommand;
     Facade* _facade = nullptr;
+    Lifetime::Token _facadeLife;
 };
 
 /// Holds data, and the calls that fetch and store it.
@@ -96,11 +100,10 @@ protected:
     }
 
 private:
-    friend class AsyncMacroCommand;
     std::vector<Maker> _makers;
 };
 
-/// A command that is not done when execute() returns; it calls commandComplete() then.
+/// A command that is not done when execute() returns. It lives until it calls commandComplete().
 class AsyncCommand : public Command {
 public:
     void setOnComplete(std::function<void()> onComplete) { _onComplete = std::move(onComplete); }
@@ -133,11 +136,13 @@ private:
 };
 
 /// The registry through which proxies, mediators and commands find and tell each other. What is
-/// removed while it runs lives until it returns.
+/// removed lives until the handlers that run now have returned.
 class Facade {
 public:
+    Facade() = default;
     virtual ~Facade();
 
+    /// Removes an earlier proxy of that name.
     void registerProxy(const std::shared_ptr<Proxy>& proxy);
     std::shared_ptr<Proxy> retrieveProxy(const QString& name) const;
     /// The proxy registered under T::NAME, or null.
@@ -167,14 +172,24 @@ public:
     bool hasCommand(const QString& notification) const { return _commands.contains(notification); }
     void removeCommand(const QString& notification);
 
-    /// The command runs first, then the mediators in the order of their registration.
+    /// The command runs first, then the mediators in the order of their registration. A mediator
+    /// that is removed meanwhile is left out, one that is registered meanwhile waits for the next.
     void sendNotification(const QString& name, const Value& body = {}, const QString& type = {});
 
 private:
+    friend class MacroCommand;
+    friend class AsyncCommand;
+    friend class AsyncMacroCommand;
+    void attach(Notifier& notifier);
+    void run(const std::shared_ptr<Command>& command, const Notification& notification);
+    void release(const AsyncCommand& command);
+
     std::map<QString, std::shared_ptr<Proxy>> _proxies;
     std::map<QString, std::shared_ptr<Mediator>> _mediators;
     std::map<QString, MacroCommand::Maker> _commands;
     std::map<QString, std::vector<std::weak_ptr<Mediator>>> _interests;
+    std::vector<std::shared_ptr<AsyncCommand>> _running;
+    Lifetime _life;
 };
 
 }  // namespace rt

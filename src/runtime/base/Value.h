@@ -38,6 +38,10 @@ public:
     Value(const char* text) : _data(QString::fromUtf8(text)) {}
     Value(const QStringList& texts);
     Value(Function function);
+    /// A function of up to three values, which may answer nothing:
+    /// Value::callback([this](const Value& answer) { … }); missing arguments are undefined.
+    template <class F>
+    static Value callback(F function);
     /// A null pointer gives null.
     template <class T>
         requires std::is_base_of_v<SharedObject, T>
@@ -129,6 +133,29 @@ private:
                               std::shared_ptr<SharedObject>>;
     Data _data;
 };
+
+template <class F>
+Value Value::callback(F function) {
+    return Function([function = std::move(function)](const Arguments& all) -> Value {
+        const auto argument = [&](size_t i) { return i < all.size() ? all[i] : Value(); };
+        const auto call = [&](auto&&... arguments) -> Value {
+            if constexpr (std::is_void_v<decltype(function(arguments...))>) {
+                function(arguments...);
+                return {};
+            } else {
+                return function(arguments...);
+            }
+        };
+        if constexpr (std::is_invocable_v<const F&>)
+            return call();
+        else if constexpr (std::is_invocable_v<const F&, Value>)
+            return call(argument(0));
+        else if constexpr (std::is_invocable_v<const F&, Value, Value>)
+            return call(argument(0), argument(1));
+        else
+            return call(argument(0), argument(1), argument(2));
+    });
+}
 
 /// The content of a file or an answer, as one object that a Value or an asset store can hold.
 class Bytes : public SharedObject {

@@ -8,13 +8,15 @@
 
 #include <map>
 #include <memory>
+#include <string>
 #include <utility>
+#include <vector>
 
 namespace rt {
 
 /// A font whose characters are parts of a texture, described by XML with the elements info (face,
-/// size), common (lineHeight, base), chars/char (id, x, y, width, height, xoffset, yoffset, xadvance)
-/// and kernings/kerning (first, second, amount).
+/// size), common (lineHeight, base), chars/char (id, x, y, width, height, xoffset, yoffset,
+/// xadvance) and kernings/kerning (first, second, amount).
 class BitmapFont : public SharedObject {
 public:
     using Ptr = std::shared_ptr<BitmapFont>;
@@ -36,7 +38,8 @@ public:
         bool kerning = true;
         bool wordWrap = true;
     };
-    /// Fills the sprite with one image for each character, inside width x height.
+    /// Adds one image for each character to the sprite, inside width x height. Characters that the
+    /// font lacks are left out.
     void fill(Sprite& sprite, double width, double height, const QString& text,
               const Style& style) const;
 
@@ -47,9 +50,20 @@ public:
 
 private:
     struct Character {
-        Texture::Ptr texture;
+        Texture::Ptr texture;  // null for a blank
         double xOffset, yOffset, advance;
     };
+    struct Row {
+        std::vector<std::pair<const Character*, double>> characters;  // with their x
+        double width = 0;
+    };
+    struct Rows {
+        std::vector<Row> rows;
+        bool cutsWord = false;
+    };
+    void addCharacter(const XmlElement& description);
+    Rows rowsOf(const std::u32string& text, double maxWidth, const Style& style) const;
+
     Texture::Ptr _texture;
     QString _name;
     double _size = 0;

@@ -8,9 +8,9 @@ namespace rt {
 struct TextFormat;
 
 /// The one table from the font names that layouts use ("黑体", "Heiti SC", "Arial", "Verdana",
-/// "Courier New" …) to the faces that are really there. Unknown names and faces that are missing give
-/// the standard face, with a warning the first time. Chinese characters come from the Chinese face
-/// whatever the name says.
+/// "Courier New" …) to the faces that are really there. Unknown names and faces that are missing
+/// give the standard face, with a warning the first time. Chinese characters come from the Chinese
+/// face whatever the name says.
 namespace fonts {
 
 /// Loads every font file in the folder; done once at the start with the app's own fonts.

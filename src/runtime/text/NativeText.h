@@ -14,13 +14,15 @@
 
 namespace rt {
 
+class TextLayout;
+
 struct LineMetrics {
-    QRectF box;  // within the text, in pixels
+    QRectF box;  // in the coordinates of the text's box, without the leading
     double ascent;
     double descent;
-    double leading;
+    double leading;  // room below the line; its first character decides
     int firstCharacter;
-    int length;
+    int length;  // with the line break
 };
 
 /// The text engine of the system: lays a text out in a box, tells where each character stands, and
@@ -37,9 +39,9 @@ public:
     /// The plain text; with html, the text without its markup.
     QString text() const;
     void setText(const QString& text);
-    /// Reads b, i, u, br, p (align), font (face, size, color, letterspacing), a (href), span, li and
-    /// textformat (leading, indent, leftmargin, rightmargin), and the usual entities. Loads nothing
-    /// and follows no links; unknown tags are passed over.
+    /// Reads b, i, u, br, p (align), font (face, size, color, letterspacing), a (href), span, li
+    /// and textformat (leading, indent, leftmargin, rightmargin), and the usual entities. Loads
+    /// nothing and follows no links; unknown tags are passed over.
     void setHtml(const QString& html);
     void replaceText(int begin, int end, const QString& text);
 
@@ -55,6 +57,7 @@ public:
     void setWidth(double width);
     void setHeight(double height);
     bool wordWrap = true;
+    /// While this is off, line breaks are only blanks.
     bool multiline = true;
 
     /// Size of the laid-out text, without the gutter.
@@ -71,10 +74,13 @@ public:
     /// -1 where there is none.
     int characterAt(QPointF point) const;
 
-    /// Draws the text moved by the offset; what lies outside the picture is lost.
+    /// Draws the text moved by the offset; what lies outside the picture is lost. A picture with a
+    /// device pixel ratio gets the same lines in more pixels.
     void drawInto(QImage& image, QPointF offset = {}) const;
 
 private:
+    const TextLayout& lines() const;
+
     struct Layout;
     std::unique_ptr<Layout> _layout;
 };

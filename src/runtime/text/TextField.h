@@ -10,6 +10,8 @@
 
 namespace rt {
 
+class BitmapFont;
+
 /// A text in a box on the display list: drawn with a bitmap font when one is registered under the
 /// font's name, else by the native text engine, as sharp as the screen. It is drawn anew only when
 /// something changed, and not before it is shown or measured.
@@ -27,6 +29,7 @@ public:
     bool isHtml() const { return _isHtml; }
 
     const TextFormat& format() const { return _format; }
+    /// Changes what the format sets.
     void setFormat(const TextFormat& format);
     void setFontName(const QString& font);
     void setFontSize(double size);
@@ -38,12 +41,12 @@ public:
     /// ArgumentError for other texts.
     void setHAlign(const QString& align);
     void setVAlign(const QString& align);
-    const QString& hAlign() const { return _hAlign; }
+    const QString& hAlign() const { return *_format.align; }
     const QString& vAlign() const { return _vAlign; }
 
     /// The font shrinks until the text fits the box.
     void setAutoScale(bool autoScale);
-    /// "none", "horizontal", "vertical" or "bothDirections": the box grows to the text.
+    /// "none", "horizontal", "vertical" or "bothDirections": where the box takes the text's size.
     void setAutoSize(const QString& autoSize);
     void setWordWrap(bool wordWrap);
     void setMultiline(bool multiline);
@@ -59,6 +62,7 @@ public:
     QRectF textBounds();
 
     QRectF transformedBounds(const Matrix& matrix) const override;
+    /// The whole box is one target.
     DisplayObject::Ptr hitTest(QPointF point, bool forTouch = false) override;
     void render(Painter& painter) override;
     void dispose() override;
@@ -71,26 +75,35 @@ protected:
     virtual void formatText(NativeText&) {}
 
 private:
-    void drawWithNativeText();
-    void drawWithBitmapFont();
-    void updateBorder();
+    template <class T>
+    void change(T& setting, const T& value);
+    bool growsWide() const;
+    bool growsHigh() const;
+    void measure() const;
+    void layOutWith(const BitmapFont& font);
+    void layOutNatively();
+    void drawNativeText(double scale);
+    void drawBorder(Painter& painter) const;
 
     QString _text;
     TextFormat _format;
-    QString _hAlign = "center";
     QString _vAlign = "center";
     QString _autoSize = "none";
-    double _boxWidth;
-    double _boxHeight;
+    QSizeF _box;
     bool _isHtml = false;
     bool _autoScale = false;
     bool _wordWrap = true;
     bool _multiline = true;
-    bool _needsRedraw = true;
+    bool _hasBorder = false;
+
+    bool _isMeasured = false;
+    QSizeF _size;  // of the box after it grew
     QRectF _textBounds;
-    Image::Ptr _image;
-    Sprite::Ptr _characters;
-    Sprite::Ptr _border;
+    std::unique_ptr<NativeText> _native;  // from the measuring to the drawing
+
+    double _drawnScale = 0;  // 0: a drawing is due
+    Texture::Ptr _texture;
+    Sprite::Ptr _characters;  // with a bitmap font
 };
 
 }  // namespace rt

@@ -16,8 +16,8 @@ struct TextFormat {
     std::optional<QString> url;  // the target of a link
 
     // These belong to whole paragraphs.
-    std::optional<QString> align;  // "left", "center", "right", "justify"
-    std::optional<double> leading;  // extra space between lines
+    std::optional<QString> align;   // "left", "center", "right", "justify"
+    std::optional<double> leading;  // extra room below a line; its first character decides
     std::optional<double> indent;   // of a paragraph's first line
     std::optional<double> leftMargin, rightMargin;
 
@@ -25,5 +25,8 @@ struct TextFormat {
     TextFormat with(const TextFormat& other) const;
     bool operator==(const TextFormat&) const = default;
 };
+
+/// Which part of the free room lies before a text that is aligned so: 0, a half or 1.
+double shareBefore(const QString& align);
 
 }  // namespace rt

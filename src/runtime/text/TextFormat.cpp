@@ -1,0 +1,32 @@
+#include "runtime/text/TextFormat.h"
+
+namespace rt {
+
+TextFormat TextFormat::with(const TextFormat& other) const {
+    TextFormat result = *this;
+    const auto take = [&](auto member) {
+        if (other.*member) result.*member = other.*member;
+    };
+    take(&TextFormat::font);
+    take(&TextFormat::size);
+    take(&TextFormat::color);
+    take(&TextFormat::bold);
+    take(&TextFormat::italic);
+    take(&TextFormat::underline);
+    take(&TextFormat::kerning);
+    take(&TextFormat::letterSpacing);
+    take(&TextFormat::url);
+    take(&TextFormat::align);
+    take(&TextFormat::leading);
+    take(&TextFormat::indent);
+    take(&TextFormat::leftMargin);
+    take(&TextFormat::rightMargin);
+    return result;
+}
+
+double shareBefore(const QString& align) {
+    if (align == "center") return 0.5;
+    return align == "right" || align == "bottom" ? 1 : 0;
+}
+
+}  // namespace rt

@@ -1,9 +1,12 @@
 #include "testing/Testing.h"
 
+#include <QBuffer>
 #include <QCoreApplication>
 #include <QElapsedTimer>
 #include <QOffscreenSurface>
 #include <QOpenGLContext>
+#include <quazip.h>
+#include <quazipfile.h>
 
 #include <stdexcept>
 
@@ -45,6 +48,19 @@ LogCapture::LogCapture(rt::LogLevel level) {
 }
 
 LogCapture::~LogCapture() { rt::Logger::removeTarget(_target); }
+
+QByteArray zipOf(const std::vector<std::pair<QString, QByteArray>>& files) {
+    QBuffer content;
+    QuaZip zip(&content);
+    if (!zip.open(QuaZip::mdCreate)) throw std::runtime_error("cannot write a zip archive");
+    for (const auto& [name, data] : files) {
+        QuaZipFile file(&zip);
+        if (!file.open(QIODevice::WriteOnly, QuaZipNewInfo(name)) || file.write(data) < 0)
+            throw std::runtime_error("cannot write into a zip archive");
+    }
+    zip.close();
+    return content.data();
+}
 
 bool waitUntil(const std::function<bool()>& condition, int timeoutMs) {
     QElapsedTimer timer;

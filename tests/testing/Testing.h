@@ -56,6 +56,9 @@ private:
     int _target;
 };
 
+/// A zip archive of these files.
+QByteArray zipOf(const std::vector<std::pair<QString, QByteArray>>& files);
+
 /// Runs the event loop until the condition holds; false after the time-out.
 bool waitUntil(const std::function<bool()>& condition, int timeoutMs = 10000);
 

@@ -59,6 +59,11 @@ Texture::Ptr Texture::part(const Ptr& whole, const QRectF& region, const QRectF&
                            isRotated));
 }
 
+Texture::Ptr Texture::clone() const {
+    if (isDisposed()) throw ArgumentError("a disposed texture cannot be copied");
+    return Ptr(new Texture(_picture, _region, _frame, _isRotated));
+}
+
 void Texture::dispose() { _picture.reset(); }
 
 double Texture::scale() const { return _picture ? _picture->scale : 1; }

@@ -40,6 +40,9 @@ public:
     static Ptr part(const Ptr& whole, const QRectF& region, const QRectF& frame = {},
                     bool isRotated = false);
 
+    /// The same part of the same picture; it stays when this one is disposed.
+    Ptr clone() const;
+
     /// The whole of a picture that already exists.
     static Ptr fromPicture(std::shared_ptr<Picture> picture);
 

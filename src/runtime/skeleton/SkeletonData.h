@@ -2,6 +2,8 @@
 
 #include "runtime/base/SharedObject.h"
 #include "runtime/base/Xml.h"
+#include "runtime/display/Matrix.h"
+#include "runtime/display/Tween.h"
 
 #include <QString>
 
@@ -16,6 +18,8 @@ struct BonePose {
     double x = 0, y = 0;
     double rotation = 0;  // radians, clockwise
     double scaleX = 1, scaleY = 1;
+
+    Matrix matrix() const;
 };
 
 /// A skeleton description as it was read: armatures with their bones, slots and movements. See
@@ -36,9 +40,10 @@ public:
     struct Display {
         QString name;
         bool isArmature = false;
-        double pivotX = 0, pivotY = 0;  // in the picture's pixels
+        double pivotX = 0, pivotY = 0;  // in the picture's pixels; NaN: its middle
         BonePose pose;                  // relative to the bone
     };
+    /// A bone has one slot at most.
     struct Slot {
         QString name;
         QString bone;
@@ -50,10 +55,11 @@ public:
         BonePose pose;    // added to the bone's own; scales multiply
         double alpha = 1;
         int display = 0;  // -1: nothing
-        QString easing;   // to the next key: a transition's name, or "none" to jump
+        QString easing;   // to the next key: a transition's name, "none" to jump; empty: automatic
         QString event;    // sent when the movement passes this key
         QString sound;
-        QString movement;  // for a child armature: what it plays from here
+        QString movement;            // for a child armature: what it plays from here
+        Transition curve = nullptr;  // the easing; null jumps
     };
     struct Timeline {
         QString bone;
@@ -65,6 +71,7 @@ public:
         double fadeInTime = 0;
         int playTimes = 1;  // 0: without end
         std::vector<Timeline> timelines;
+        std::vector<Key> cues;  // every key with an event or a sound, by time
     };
     struct ArmatureData {
         QString name;

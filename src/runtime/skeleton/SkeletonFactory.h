@@ -17,12 +17,18 @@ public:
     /// Reads the packed form: one zip with skeleton.xml, texture.xml and texture.png. Throws Error
     /// when a member is missing or damaged.
     static Ptr fromPacked(const QByteArray& file);
+    /// The same into this factory.
+    void addPacked(const QByteArray& file);
 
     void addSkeletonData(SkeletonData::Ptr data);
     /// The name is that of the skeleton, unless another is given. An atlas, or a single texture.
     void addTextureAtlas(std::shared_ptr<SharedObject> atlas, const QString& name = {});
     std::shared_ptr<SharedObject> getTextureAtlas(const QString& name) const;
     void removeTextureAtlas(const QString& name);
+
+    /// How the pictures of armatures built from now on are scaled: "bilinear", or "none" for hard
+    /// pixels.
+    QString displaySmoothing = "bilinear";
 
     /// The armature shows the first frame of its first movement. Null for an unknown name.
     Armature::Ptr buildArmature(const QString& name);
@@ -33,12 +39,18 @@ public:
 
 protected:
     // Steps that a subclass may replace.
+    virtual std::shared_ptr<SharedObject> generateTextureAtlas(const Texture::Ptr& content,
+                                                               const XmlElement::Ptr& description);
     virtual Armature::Ptr generateArmature();
     virtual std::unique_ptr<Slot> generateSlot();
+    /// A pivot of NaN is the middle of the picture.
     virtual DisplayObject::Ptr generateDisplay(const TextureAtlas* atlas, const QString& fullName,
                                                double pivotX, double pivotY);
 
 private:
+    Armature::Ptr build(const SkeletonData::Ptr& skeleton, const SkeletonData::ArmatureData& data);
+    void addSlot(Armature& armature, const SkeletonData::Slot& data);
+
     std::vector<SkeletonData::Ptr> _skeletons;
     std::map<QString, std::shared_ptr<SharedObject>> _atlases;
 };

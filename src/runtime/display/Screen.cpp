@@ -192,8 +192,10 @@ void Screen::touch(int id, TouchPhase phase, QPointF pixel) {
         touches.push_back(held.touch);
         if (other != id) touches.back().phase = TouchPhase::Stationary;
     }
+    const Touch changed = touch;
     const DisplayObject::Ptr target = touch.target;
     if (phase == TouchPhase::Ended || phase == TouchPhase::Cancelled) _fingers.erase(id);
+    if (const auto observer = touchObserver) deliver([&] { observer->fingerChanged(changed); });
     if (!target || !target->stage()) return;
     deliver([&] {
         TouchEvent event(std::move(touches));

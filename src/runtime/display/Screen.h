@@ -109,6 +109,7 @@ public:
              bool capsLock = false);
     /// Only one finger counts while this is off, as at first.
     bool multitouch = false;
+    std::shared_ptr<TouchObserver> touchObserver;
 
     const std::shared_ptr<KeyboardClient>& keyboardClient() const { return _keyboardClient; }
     /// The former client is told that it lost the keyboard.

@@ -45,6 +45,14 @@ public:
     std::vector<Touch> touches;
 };
 
+/// Hears of every change of a finger before the display objects do, also when its target has gone:
+/// whatever recognises gestures.
+class TouchObserver {
+public:
+    virtual ~TouchObserver() = default;
+    virtual void fingerChanged(const Touch& touch) = 0;
+};
+
 class KeyEvent : public Event {
 public:
     KeyEvent(const QString& type, int key, const QString& text, bool shift, bool capsLock)

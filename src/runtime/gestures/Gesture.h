@@ -8,15 +8,24 @@
 
 #include <functional>
 #include <memory>
+#include <optional>
 #include <vector>
 
 namespace rt {
 
+class GestureArena;
+
+/// How far a finger strays without meaning to, in device pixels: 4 mm on any screen.
+double fingerSlop();
+
 /// Recognises a movement of fingers on one display object and all inside it.
 ///
 /// Discrete gestures (tap) send "gestureRecognized"; continuous ones send "gestureBegan",
-/// "gestureChanged" and "gestureEnded" or "gestureCancelled". Once a gesture is recognised, the
-/// others on its object and around it fail, unless both agree to go on together.
+/// "gestureChanged" and "gestureEnded" or "gestureCancelled". Fingers that turn out to mean
+/// something else give "gestureFailed". Once a gesture is recognised, the others on its object,
+/// around it and inside it fail, unless both agree to go on together.
+///
+/// Gestures hear of a finger before the display objects do.
 class Gesture : public EventDispatcher {
 public:
     using Ptr = std::shared_ptr<Gesture>;
@@ -27,8 +36,9 @@ public:
     static inline const QString CHANGED = "gestureChanged";
     static inline const QString ENDED = "gestureEnded";
     static inline const QString CANCELLED = "gestureCancelled";
+    static inline const QString FAILED = "gestureFailed";
 
-    /// The gesture lives on with its object; it does not hold it.
+    /// Whoever makes a gesture keeps it. It does not hold its object, and rests once that has gone.
     explicit Gesture(const DisplayObject::Ptr& target);
     ~Gesture() override;
 
@@ -39,7 +49,9 @@ public:
 
     /// This gesture waits until the other one has failed.
     void requireGestureToFail(const Ptr& other);
-    /// Whether this gesture may go on beside the other one; without an answer both may not.
+    void removeRequireGestureToFail(const Ptr& other);
+    /// Whether this gesture may go on beside the other one. One of the two must say so, and neither
+    /// may refuse.
     std::function<bool(const Gesture& self, const Gesture& other)> shouldRecognizeSimultaneously;
     /// Answers false to leave a touch alone.
     std::function<bool(const Gesture&, const Touch&)> shouldReceiveTouch;
@@ -52,20 +64,40 @@ public:
 protected:
     virtual void touchBegan(const Touch& touch) = 0;
     virtual void touchMoved(const Touch& touch) = 0;
+    /// The finger is no longer among _touches.
     virtual void touchEnded(const Touch& touch) = 0;
     /// Forgets the fingers; the gesture is possible again.
     virtual void reset();
+    /// More fingers than that are something else.
+    virtual int maxTouches() const { return 1; }
+    /// Whether fingers, or the wait for more of them, may still make it this gesture.
+    virtual bool isUnderWay() const { return !_touches.empty() || _awaited; }
     void setState(State state);
+
+    /// Device pixels for each unit of the stage that the object is on.
+    double pixelScale() const;
+    /// The middle of the fingers.
+    QPointF pixel() const { return _location * pixelScale(); }
 
     std::vector<Touch> _touches;
     QPointF _location;
     Lifetime _life;
 
 private:
-    void onTouch(const TouchEvent& event);
+    friend class GestureArena;
+
+    void take(const Touch& touch);
+    void giveUp();
+    void rest();
+    bool isLive() const;
+    bool isTargetGone() const;
+    bool mustWaitFor(const Gesture& other) const;
+    bool mayBecome(State state);
 
     std::weak_ptr<DisplayObject> _target;
+    std::weak_ptr<GestureArena> _arena;
     std::vector<std::weak_ptr<Gesture>> _mustFail;
+    std::optional<State> _awaited;  // what it becomes once the others have failed
     State _state = State::Possible;
     bool _isEnabled = true;
 };
@@ -74,7 +106,7 @@ class TapGesture : public Gesture {
 public:
     using Gesture::Gesture;
     int numTapsRequired = 1;
-    double slop = 20;            // how far the finger may stray, in device pixels
+    double slop = fingerSlop();    // how far the finger may stray, in device pixels
     qint64 maxTapDuration = 1500;  // ms
 
 protected:
@@ -82,17 +114,20 @@ protected:
     void touchMoved(const Touch& touch) override;
     void touchEnded(const Touch& touch) override;
     void reset() override;
+    bool isUnderWay() const override { return _taps > 0 || Gesture::isUnderWay(); }
 
 private:
     QPointF _start;
+    qint64 _startTime = 0;
     int _taps = 0;
+    quint64 _timer = 0;
 };
 
 class LongPressGesture : public Gesture {
 public:
     using Gesture::Gesture;
     qint64 minPressDuration = 500;  // ms
-    double slop = 20;
+    double slop = fingerSlop();
 
 protected:
     void touchBegan(const Touch& touch) override;
@@ -110,11 +145,12 @@ class PanGesture : public Gesture {
 public:
     enum class Direction { Any, Horizontal, Vertical };
     using Gesture::Gesture;
-    double slop = 20;
+    /// How far the finger must go; the largest number keeps the pan from ever beginning.
+    double slop = fingerSlop();
     Direction direction = Direction::Any;
     int maxNumTouchesRequired = 1;
 
-    /// Since the last event.
+    /// Since the last event. What the finger went before the beginning is not made up for.
     double offsetX() const { return _offset.x(); }
     double offsetY() const { return _offset.y(); }
 
@@ -122,19 +158,21 @@ protected:
     void touchBegan(const Touch& touch) override;
     void touchMoved(const Touch& touch) override;
     void touchEnded(const Touch& touch) override;
-    void reset() override;
+    int maxTouches() const override { return maxNumTouchesRequired; }
 
 private:
+    void follow();
+
     QPointF _start;
     QPointF _last;
     QPointF _offset;
 };
 
-/// Two fingers turn or spread: the change since the last event.
+/// Two fingers turn or spread: the change since the last event. It lasts until both are lifted.
 class TransformGesture : public Gesture {
 public:
     using Gesture::Gesture;
-    double slop = 20;
+    double slop = fingerSlop();
     double rotation() const { return _rotation; }  // radians
     double scale() const { return _scale; }
 
@@ -142,11 +180,14 @@ protected:
     void touchBegan(const Touch& touch) override;
     void touchMoved(const Touch& touch) override;
     void touchEnded(const Touch& touch) override;
-    void reset() override;
+    int maxTouches() const override { return 2; }
     /// Which movement starts the gesture.
     virtual bool isPastSlop(double distanceChange, double angleChange, double distance) const = 0;
 
 private:
+    /// From one finger to the other.
+    QPointF vector() const;
+
     QPointF _startVector;
     QPointF _lastVector;
     double _rotation = 0;

@@ -1,0 +1,90 @@
+#include "runtime/gestures/GestureArena.h"
+
+#include "runtime/base/Error.h"
+#include "runtime/display/Screen.h"
+
+namespace rt {
+
+namespace {
+
+Gesture::Ptr shared(Gesture* gesture) {
+    return std::static_pointer_cast<Gesture>(gesture->weak_from_this().lock());
+}
+
+bool isInside(const DisplayObject* object, const DisplayObject* other) {
+    for (; object; object = object->parent())
+        if (object == other) return true;
+    return false;
+}
+
+bool agree(const Gesture& one, const Gesture& other) {
+    const auto& first = one.shouldRecognizeSimultaneously;
+    const auto& second = other.shouldRecognizeSimultaneously;
+    if (!first && !second) return false;
+    return (!first || first(one, other)) && (!second || second(other, one));
+}
+
+}  // namespace
+
+std::shared_ptr<GestureArena> GestureArena::current() {
+    auto& observer = Screen::current().touchObserver;
+    if (!observer) observer = std::make_shared<GestureArena>();
+    return std::dynamic_pointer_cast<GestureArena>(observer);
+}
+
+GestureArena::Gestures GestureArena::gesturesAround(const Touch& touch) const {
+    Gestures found;
+    for (const DisplayObject* object = touch.target.get(); object; object = object->parent())
+        for (Gesture* gesture : _gestures) {
+            if (gesture->target().get() != object || !gesture->isEnabled()) continue;
+            const auto& filter = gesture->shouldReceiveTouch;
+            if (!filter || filter(*gesture, touch)) found.push_back(shared(gesture));
+        }
+    return found;
+}
+
+std::vector<Gesture::Ptr> GestureArena::underWay() const {
+    std::vector<Gesture::Ptr> found;
+    for (Gesture* gesture : _gestures)
+        if (const Gesture::Ptr held = shared(gesture); held && held->isUnderWay())
+            found.push_back(held);
+    return found;
+}
+
+void GestureArena::fingerChanged(const Touch& touch) {
+    const bool isOver = touch.phase == TouchPhase::Ended || touch.phase == TouchPhase::Cancelled;
+    if (touch.phase == TouchPhase::Ended && touch.global != touch.previousGlobal) {
+        Touch way = touch;
+        way.phase = TouchPhase::Moved;
+        fingerChanged(way);
+    }
+    if (touch.phase == TouchPhase::Began) _fingers[touch.id] = gesturesAround(touch);
+    const Gestures gestures = _fingers[touch.id];
+    if (isOver) _fingers.erase(touch.id);
+    for (const auto& held : gestures)
+        if (const Gesture::Ptr gesture = held.lock()) deliver([&] { gesture->take(touch); });
+}
+
+void GestureArena::settle(const Gesture& winner) {
+    const DisplayObject::Ptr target = winner.target();
+    std::vector<Gesture::Ptr> losers = underWay();
+    std::erase_if(losers, [&](const Gesture::Ptr& other) {
+        const DisplayObject::Ptr place = other->target();
+        const bool isRival =
+            isInside(target.get(), place.get()) || isInside(place.get(), target.get());
+        const bool mayGoOn = !other->mustWaitFor(winner) && (!isRival || agree(winner, *other));
+        return other.get() == &winner || other->state() != Gesture::State::Possible || mayGoOn;
+    });
+    // None of them may have its turn because another one fails.
+    for (const Gesture::Ptr& loser : losers)
+        loser->_awaited.reset();
+    for (const Gesture::Ptr& loser : losers)
+        loser->setState(Gesture::State::Failed);
+}
+
+void GestureArena::release() {
+    for (const Gesture::Ptr& gesture : underWay())
+        if (gesture->_awaited) gesture->setState(*gesture->_awaited);
+}
+
+}  // namespace rt

@@ -14,19 +14,42 @@ DisplayObject::~DisplayObject() = default;
 
 void DisplayObject::moved() {
     _isMatrixStale = true;
+    _hasMoved = true;
     invalidate();
 }
 
-void DisplayObject::setX(double x) {
-    if (x == _x) return;
-    _x = x;
+void DisplayObject::move(double& property, double value) {
+    if (value == property) return;
+    property = value;
     moved();
 }
 
+void DisplayObject::setX(double x) {
+    move(_x, x);
+}
 void DisplayObject::setY(double y) {
-    if (y == _y) return;
-    _y = y;
-    moved();
+    move(_y, y);
+}
+void DisplayObject::setPivotX(double x) {
+    move(_pivotX, x);
+}
+void DisplayObject::setPivotY(double y) {
+    move(_pivotY, y);
+}
+void DisplayObject::setScaleX(double scale) {
+    move(_scaleX, scale);
+}
+void DisplayObject::setScaleY(double scale) {
+    move(_scaleY, scale);
+}
+void DisplayObject::setRotation(double radians) {
+    move(_rotation, radians);
+}
+void DisplayObject::setSkewX(double radians) {
+    move(_skewX, radians);
+}
+void DisplayObject::setSkewY(double radians) {
+    move(_skewY, radians);
 }
 
 void DisplayObject::setPosition(double x, double y) {
@@ -34,51 +57,18 @@ void DisplayObject::setPosition(double x, double y) {
     setY(y);
 }
 
-void DisplayObject::setPivotX(double x) {
-    _pivotX = x;
-    moved();
-}
-
-void DisplayObject::setPivotY(double y) {
-    _pivotY = y;
-    moved();
-}
-
-void DisplayObject::setScaleX(double scale) {
-    if (scale == _scaleX) return;
-    _scaleX = scale;
-    moved();
-}
-
-void DisplayObject::setScaleY(double scale) {
-    if (scale == _scaleY) return;
-    _scaleY = scale;
-    moved();
-}
-
 void DisplayObject::setScale(double scale) {
     setScaleX(scale);
     setScaleY(scale);
 }
 
-void DisplayObject::setRotation(double radians) {
-    _rotation = radians;
-    moved();
+double DisplayObject::width() const {
+    return getBounds().width();
 }
 
-void DisplayObject::setSkewX(double radians) {
-    _skewX = radians;
-    moved();
+double DisplayObject::height() const {
+    return getBounds().height();
 }
-
-void DisplayObject::setSkewY(double radians) {
-    _skewY = radians;
-    moved();
-}
-
-double DisplayObject::width() const { return getBounds().width(); }
-
-double DisplayObject::height() const { return getBounds().height(); }
 
 void DisplayObject::setWidth(double width) {
     // From a scale of 1, so that an object once set to 0 can come back.
@@ -119,11 +109,14 @@ void DisplayObject::setFilter(std::shared_ptr<Filter> filter) {
 
 DisplayObject* DisplayObject::base() const {
     auto* top = const_cast<DisplayObject*>(this);
-    while (top->_parent) top = top->_parent;
+    while (top->_parent)
+        top = top->_parent;
     return top;
 }
 
-Stage* DisplayObject::stage() const { return base()->asStage(); }
+Stage* DisplayObject::stage() const {
+    return base()->asStage();
+}
 
 void DisplayObject::removeFromParent(bool dispose) {
     const auto self = weak_from_this().lock();
@@ -157,6 +150,7 @@ const Matrix& DisplayObject::transformation() const {
 }
 
 void DisplayObject::setTransformation(const Matrix& matrix) {
+    if (matrix == transformation() && _pivotX == 0 && _pivotY == 0) return;
     _pivotX = _pivotY = 0;
     _x = matrix.tx;
     _y = matrix.ty;
@@ -170,6 +164,8 @@ void DisplayObject::setTransformation(const Matrix& matrix) {
         _skewX = _skewY = 0;
     }
     moved();
+    _matrix = matrix;
+    _isMatrixStale = false;
 }
 
 Matrix DisplayObject::transformationTo(const DisplayObject* targetSpace) const {
@@ -203,16 +199,26 @@ DisplayObject::Ptr DisplayObject::hitTest(QPointF point, bool forTouch) {
 
 void DisplayObject::draw(Painter& painter) {
     if (!_visible || _alpha == 0 || _scaleX == 0 || _scaleY == 0) return;
-    painter.push(transformation(), _alpha, _blendMode);
-    if (_filter) {
-        const double margin = _filter->margin();
-        const QRectF area = transformedBounds({}).adjusted(-margin, -margin, margin, margin);
-        if (const auto picture = painter.capture(area, [&] { render(painter); }))
-            _filter->render(painter, *picture, area);
-    } else {
-        render(painter);
+    const size_t depth = painter.depth();
+    painter.push(transformation(), _alpha, _blendMode, std::exchange(_hasMoved, false));
+    try {
+        if (_filter)
+            renderFiltered(painter);
+        else
+            render(painter);
+    } catch (const std::exception&) {
+        // Said once, not in every frame; the rest of the tree is drawn.
+        if (!std::exchange(_hasFailed, true)) deliver([] { throw; });
     }
-    painter.pop();
+    painter.popTo(depth);
+}
+
+void DisplayObject::renderFiltered(Painter& painter) {
+    const double margin = _filter->margin();
+    const QRectF bounds = transformedBounds({}).adjusted(-margin, -margin, margin, margin);
+    const QRectF area = painter.visiblePart(bounds, margin);
+    if (const auto picture = painter.capture(area, [&] { render(painter); }))
+        _filter->render(painter, *picture, area);
 }
 
 void DisplayObject::invalidate() {

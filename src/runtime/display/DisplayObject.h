@@ -132,6 +132,8 @@ protected:
     virtual Stage* asStage() { return nullptr; }
     /// The object came to a stage or left it; the event of that name follows.
     virtual void onStageChanged(bool) {}
+    /// What it shows lies elsewhere than in the last frame: asks for a new one.
+    void moved();
 
     /// Keeps callbacks that touch this object from running after its end.
     Lifetime _life;
@@ -139,7 +141,8 @@ protected:
 private:
     friend class Sprite;
 
-    void moved();
+    void move(double& property, double value);
+    void renderFiltered(Painter& painter);
     void announceStage(const QString& event, bool isOnStage);
 
     QString _name;
@@ -149,6 +152,8 @@ private:
     double _rotation = 0, _skewX = 0, _skewY = 0, _alpha = 1;
     mutable Matrix _matrix;
     mutable bool _isMatrixStale = false;
+    bool _hasMoved = false;  // since the last frame
+    bool _hasFailed = false;
     bool _visible = true;
     bool _touchable = true;
     bool _isDisposed = false;

@@ -8,7 +8,8 @@ namespace rt {
 
 void ColorMatrixFilter::render(Painter& painter, const Texture& picture, const QRectF& area) const {
     std::vector<float> values(_matrix.begin(), _matrix.end());
-    for (size_t offset = 4; offset < values.size(); offset += 5) values[offset] /= 255;
+    for (size_t offset = 4; offset < values.size(); offset += 5)
+        values[offset] /= 255;
     painter.drawWithEffect(picture, area, DrawState::Effect::ColorMatrix, std::move(values));
 }
 
@@ -27,7 +28,9 @@ std::shared_ptr<ShadowFilter> ShadowFilter::glow(quint32 rgb, double alpha, doub
     return dropShadow(0, 0, rgb, alpha, blur);
 }
 
-double ShadowFilter::margin() const { return _distance + 2 * _blur; }
+double ShadowFilter::margin() const {
+    return _distance + 2 * _blur;
+}
 
 void ShadowFilter::render(Painter& painter, const Texture& picture, const QRectF& area) const {
     // One pass across, one down; the second also colours the shadow.
@@ -42,8 +45,9 @@ void ShadowFilter::render(Painter& painter, const Texture& picture, const QRectF
     if (across) {
         const auto channel = [&](int shift) { return float(_rgb >> shift & 0xFF) / 255; };
         const QPointF offset(std::cos(_angle) * _distance, std::sin(_angle) * _distance);
-        painter.drawWithEffect(*across, area.translated(offset), DrawState::Effect::Blur,
-                               {0, stepY, steps, channel(16), channel(8), channel(0), float(_alpha)});
+        painter.drawWithEffect(
+            *across, area.translated(offset), DrawState::Effect::Blur,
+            {0, stepY, steps, channel(16), channel(8), channel(0), float(_alpha)});
     }
     painter.drawTexture(picture, area);
 }

@@ -33,6 +33,8 @@ struct DrawState {
     BlendMode blend = BlendMode::Normal;
     bool isSmooth = true;
     bool repeats = false;
+    /// Drawn so small that pixels would be skipped: sample it from mipmaps.
+    bool isShrunk = false;
 
     enum class Effect { Plain, ColorMatrix, Blur };
     Effect effect = Effect::Plain;
@@ -48,11 +50,15 @@ struct DrawState {
 /// counts.
 class Gpu : public std::enable_shared_from_this<Gpu> {
 public:
+    /// The id of errors that pass: the processor cannot be used at the moment.
+    static constexpr int unusable = 3768;
+
     virtual ~Gpu() = default;
 
-    /// Pixels must be RGBA8888_Premultiplied. Throws Error, with id 3768 when the processor cannot
-    /// be used at the moment.
+    /// Pixels must be RGBA8888_Premultiplied. Throws Error.
     virtual GpuTexture createTexture(const QImage& image, bool mipmaps) = 0;
+    /// New pixels in the same size.
+    virtual void updateTexture(GpuTexture texture, const QImage& image) = 0;
     /// A transparent picture to draw into.
     virtual GpuTexture createTarget(QSize size) = 0;
     /// May come at any time, also between frames.
@@ -67,6 +73,7 @@ public:
     /// The pixels of the present target.
     virtual QImage read(const QRect& pixels) = 0;
 
+    virtual int maxTextureSize() const { return 4096; }
     virtual QString driver() const { return {}; }
 };
 
@@ -83,12 +90,19 @@ struct Picture {
     bool mipmaps = false;
     bool repeats = false;
 
-    /// Uploads when needed; 0 when that failed.
+    /// Uploads when needed; 0 when that failed, which is logged once.
     GpuTexture on(Gpu& gpu);
+    /// The picture becomes a render target on the processor.
+    void makeTarget(Gpu& gpu);
+    void setImage(const QImage& newImage);
     void releaseFromGpu();
 
-    GpuTexture uploaded = 0;
-    std::weak_ptr<Gpu> owner;
+private:
+    void upload(Gpu& gpu);
+
+    GpuTexture _uploaded = 0;
+    std::weak_ptr<Gpu> _owner;
+    bool _needsUpload = true;
 };
 
 }  // namespace rt

@@ -1,13 +1,12 @@
 #include "runtime/display/Image.h"
 
-#include "runtime/display/Painter.h"
-
 namespace rt {
 
 Quad::Quad(double width, double height, quint32 rgb) {
     setRect({0, 0, width, height});
     const QPointF uv[] = {{0, 0}, {1, 0}, {0, 1}, {1, 1}};
-    for (size_t i = 0; i < 4; ++i) _corners[i].uv = uv[i];
+    for (size_t i = 0; i < 4; ++i)
+        _corners[i].uv = uv[i];
     setColor(rgb);
 }
 
@@ -20,7 +19,8 @@ void Quad::setRect(const QRectF& rect) {
 }
 
 void Quad::setColor(quint32 rgb) {
-    for (Corner& corner : _corners) corner.rgb = rgb;
+    for (Painter::Corner& corner : _corners)
+        corner.rgb = rgb;
     invalidate();
 }
 
@@ -36,13 +36,13 @@ void Quad::setCornerAlpha(int corner, double alpha) {
 
 void Quad::setCornerPosition(int corner, QPointF position) {
     _corners[size_t(corner)].position = position;
-    invalidate();
+    moved();
 }
 
 QRectF Quad::transformedBounds(const Matrix& matrix) const {
     QPointF low = matrix.map(_corners[0].position);
     QPointF high = low;
-    for (const Corner& corner : _corners) {
+    for (const Painter::Corner& corner : _corners) {
         const QPointF point = matrix.map(corner.position);
         low = {std::min(low.x(), point.x()), std::min(low.y(), point.y())};
         high = {std::max(high.x(), point.x()), std::max(high.y(), point.y())};
@@ -50,16 +50,13 @@ QRectF Quad::transformedBounds(const Matrix& matrix) const {
     return {low, high};
 }
 
-void Quad::render(Painter& painter) { renderWith(painter, nullptr, true); }
-
-void Quad::renderWith(Painter& painter, const Texture* texture, bool isSmooth) {
-    std::array<Painter::Corner, 4> drawn;
-    for (size_t i = 0; i < 4; ++i)
-        drawn[i] = {_corners[i].position, _corners[i].uv, _corners[i].rgb, _corners[i].alpha};
-    painter.drawQuad(texture, drawn, isSmooth);
+void Quad::render(Painter& painter) {
+    painter.drawQuad(nullptr, _corners);
 }
 
-Image::Image(Texture::Ptr texture) : Quad(0, 0), _texture(std::move(texture)) { readjustSize(); }
+Image::Image(Texture::Ptr texture) : Quad(0, 0), _texture(std::move(texture)) {
+    readjustSize();
+}
 
 void Image::setTexture(Texture::Ptr texture) {
     if (texture == _texture) return;
@@ -84,7 +81,7 @@ void Image::setSmooth(bool isSmooth) {
 }
 
 void Image::render(Painter& painter) {
-    if (_texture && !_texture->isDisposed()) renderWith(painter, _texture.get(), _isSmooth);
+    if (_texture) painter.drawQuad(_texture.get(), _corners, _isSmooth);
 }
 
 }  // namespace rt

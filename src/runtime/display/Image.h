@@ -1,6 +1,7 @@
 #pragma once
 
 #include "runtime/display/DisplayObject.h"
+#include "runtime/display/Painter.h"
 #include "runtime/display/Texture.h"
 
 #include <array>
@@ -25,16 +26,9 @@ public:
     void render(Painter& painter) override;
 
 protected:
-    struct Corner {
-        QPointF position;
-        QPointF uv;  // within the texture, from 0 to 1
-        quint32 rgb = 0xFFFFFF;
-        double alpha = 1;
-    };
     void setRect(const QRectF& rect);
-    void renderWith(Painter& painter, const Texture* texture, bool isSmooth);
 
-    std::array<Corner, 4> _corners;
+    std::array<Painter::Corner, 4> _corners;
 };
 
 /// A quad that shows a texture, tinted by its colours.

@@ -26,16 +26,19 @@ public:
     void remove(const Animatable* animatable);
     void remove(const Ptr& animatable) { remove(animatable.get()); }
     bool contains(const Animatable* animatable) const;
-    bool isEmpty() const { return _animatables.empty(); }
+    bool isEmpty() const;
     /// Removes every tween of the object.
     void removeTweens(const SharedObject* target);
-    void purge() { _animatables.clear(); }
+    void purge();
 
     /// What is added meanwhile starts with the next frame.
     void advanceTime(double seconds);
 
 private:
-    std::vector<Ptr> _animatables;
+    void removeIf(const std::function<bool(const Animatable&)>& matches);
+
+    std::vector<Ptr> _animatables;  // with gaps while it advances them
+    bool _isAdvancing = false;
 };
 
 }  // namespace rt

@@ -18,12 +18,8 @@ struct Matrix {
 
     /// First this transformation, then the other.
     Matrix then(const Matrix& o) const {
-        return {a * o.a + b * o.c,
-                a * o.b + b * o.d,
-                c * o.a + d * o.c,
-                c * o.b + d * o.d,
-                tx * o.a + ty * o.c + o.tx,
-                tx * o.b + ty * o.d + o.ty};
+        return {a * o.a + b * o.c, a * o.b + b * o.d,          c * o.a + d * o.c,
+                c * o.b + d * o.d, tx * o.a + ty * o.c + o.tx, tx * o.b + ty * o.d + o.ty};
     }
 
     /// The way back; the identity for a transformation that flattens the plane.

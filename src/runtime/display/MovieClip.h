@@ -23,13 +23,14 @@ public:
     void setCurrentFrame(int frame);
     const Texture::Ptr& frameTexture(int frame) const { return _frames[size_t(frame)]; }
     void setFrameTexture(int frame, Texture::Ptr texture);
+    /// Runs whenever playing reaches the frame.
     void setFrameAction(int frame, std::function<void()> action);
 
     void play();
     void pause();
     void stop();  // pause at the first frame
     bool isPlaying() const { return _isPlaying && !isComplete(); }
-    bool isComplete() const { return !loop && _time >= duration(); }
+    bool isComplete() const { return !loop && _position >= numFrames(); }
     double duration() const { return double(numFrames()) / framesPerSecond; }
     double framesPerSecond;
     bool loop = true;
@@ -37,10 +38,13 @@ public:
     void advanceTime(double seconds) override;
 
 private:
+    void show(int frame);
+    void reach(int frame);
+
     std::vector<Texture::Ptr> _frames;
     std::vector<std::function<void()>> _actions;
     int _currentFrame = 0;
-    double _time = 0;
+    double _position = 0;  // in frames
     bool _isPlaying = true;
 };
 

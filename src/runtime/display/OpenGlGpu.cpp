@@ -28,11 +28,12 @@ const char* const vertexShader = R"(
         vColor = color;
     })";
 
+// Shrunk pictures are sampled half a mipmap level sharper than usual.
 const char* const plainShader = R"(
     uniform sampler2D picture;
     varying highp vec2 vUv;
     varying lowp vec4 vColor;
-    void main() { gl_FragColor = texture2D(picture, vUv) * vColor; })";
+    void main() { gl_FragColor = texture2D(picture, vUv, -0.5) * vColor; })";
 
 const char* const colorMatrixShader = R"(
     uniform sampler2D picture;
@@ -43,7 +44,7 @@ const char* const colorMatrixShader = R"(
         return dot(c, vec4(values[i], values[i + 1], values[i + 2], values[i + 3])) + values[i + 4];
     }
     void main() {
-        highp vec4 c = texture2D(picture, vUv);
+        highp vec4 c = texture2D(picture, vUv, -0.5);
         if (c.a > 0.0) c.rgb /= c.a;
         highp vec4 mixed = clamp(vec4(row(0, c), row(5, c), row(10, c), row(15, c)), 0.0, 1.0);
         gl_FragColor = vec4(mixed.rgb * mixed.a, mixed.a) * vColor;
@@ -93,30 +94,40 @@ public:
 
     GpuTexture createTexture(const QImage& image, bool mipmaps) override {
         requireContext();
-        if (image.width() > _maxSize || image.height() > _maxSize)
-            throw Error("a picture of " + QString::number(image.width()) + " x " +
-                        QString::number(image.height()) + " is too large for a texture");
-        GpuTexture texture = newTexture();
-        _gl->glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA, image.width(), image.height(), 0, GL_RGBA,
-                          GL_UNSIGNED_BYTE, image.constBits());
-        if (mipmaps) _gl->glGenerateMipmap(GL_TEXTURE_2D);
-        _textures[texture].mipmaps = mipmaps;
+        const GpuTexture texture = newTexture(image.size(), image.constBits());
+        if (mipmaps) generateMipmaps(texture);
         return texture;
+    }
+
+    void updateTexture(GpuTexture texture, const QImage& image) override {
+        requireContext();
+        _gl->glBindTexture(GL_TEXTURE_2D, texture);
+        _gl->glTexSubImage2D(GL_TEXTURE_2D, 0, 0, 0, image.width(), image.height(), GL_RGBA,
+                             GL_UNSIGNED_BYTE, image.constBits());
+        _textures[texture].hasMipmaps = false;
     }
 
     GpuTexture createTarget(QSize size) override {
         requireContext();
-        const GpuTexture texture = newTexture();
-        _gl->glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA, size.width(), size.height(), 0, GL_RGBA,
-                          GL_UNSIGNED_BYTE, nullptr);
-        GLuint frame = 0;
-        _gl->glGenFramebuffers(1, &frame);
-        _gl->glBindFramebuffer(GL_FRAMEBUFFER, frame);
-        _gl->glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, texture, 0);
-        _textures[texture].frame = frame;
+        const auto spare =
+            std::find_if(_spareTargets.begin(), _spareTargets.end(),
+                         [&](GpuTexture target) { return _textures[target].size == size; });
+        GpuTexture texture = 0;
+        if (spare != _spareTargets.end()) {
+            texture = *spare;
+            _spareTargets.erase(spare);
+            _gl->glBindFramebuffer(GL_FRAMEBUFFER, _textures[texture].frame);
+        } else {
+            texture = newTexture(size, nullptr);
+            GLuint& frame = _textures[texture].frame;
+            _gl->glGenFramebuffers(1, &frame);
+            _gl->glBindFramebuffer(GL_FRAMEBUFFER, frame);
+            _gl->glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D,
+                                        texture, 0);
+        }
         _gl->glDisable(GL_SCISSOR_TEST);
-        _gl->glClearColor(0, 0, 0, 0);
-        _gl->glClear(GL_COLOR_BUFFER_BIT);
+        clear(0, 0);
+        if (_isClipped) _gl->glEnable(GL_SCISSOR_TEST);
         bindTarget();
         return texture;
     }
@@ -124,22 +135,27 @@ public:
     void deleteTexture(GpuTexture texture) override {
         // The context may not be current now; it is whenever something is drawn.
         _doomed.push_back(texture);
+        if (texture == _target) _target = 0;
     }
 
     void setTarget(GpuTexture target, QSize size) override {
         deleteDoomed();
         _target = target;
         _size = size;
+        if (target) _textures[target].hasMipmaps = false;
         bindTarget();
     }
 
     void clear(quint32 rgb, double alpha) override {
-        const auto channel = [&](int shift) { return float((rgb >> shift & 0xFF) / 255.0 * alpha); };
+        const auto channel = [&](int shift) {
+            return float((rgb >> shift & 0xFF) / 255.0 * alpha);
+        };
         _gl->glClearColor(channel(16), channel(8), channel(0), float(alpha));
         _gl->glClear(GL_COLOR_BUFFER_BIT);
     }
 
     void setClip(const std::optional<QRect>& pixels) override {
+        _isClipped = pixels.has_value();
         if (!pixels) {
             _gl->glDisable(GL_SCISSOR_TEST);
             return;
@@ -200,6 +216,8 @@ public:
         return _target ? image : image.mirrored();
     }
 
+    int maxTextureSize() const override { return _maxSize; }
+
     QString driver() const override {
         const auto text = [&](GLenum name) {
             return QString::fromUtf8(reinterpret_cast<const char*>(_gl->glGetString(name)));
@@ -216,21 +234,35 @@ private:
         int values = -1;
     };
     struct TextureInfo {
-        GLuint frame = 0;
-        bool mipmaps = false;
+        QSize size;
+        GLuint frame = 0;  // of a target
+        bool hasMipmaps = false;
     };
 
     void requireContext() {
         if (!QOpenGLContext::currentContext())
-            throw Error("the graphics processor cannot be used at the moment", 3768);
+            throw Error("the graphics processor cannot be used at the moment", unusable);
     }
 
-    GpuTexture newTexture() {
+    GpuTexture newTexture(QSize size, const uchar* pixels) {
         GLuint texture = 0;
         _gl->glGenTextures(1, &texture);
         _gl->glBindTexture(GL_TEXTURE_2D, texture);
-        _textures[texture] = {};
+        _gl->glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA, size.width(), size.height(), 0, GL_RGBA,
+                          GL_UNSIGNED_BYTE, pixels);
+        if (_gl->glGetError() == GL_OUT_OF_MEMORY) {
+            _gl->glDeleteTextures(1, &texture);
+            throw Error(QString("there is no room for a texture of %1 x %2 pixels")
+                            .arg(size.width())
+                            .arg(size.height()));
+        }
+        _textures[texture] = {size};
         return texture;
+    }
+
+    void generateMipmaps(GpuTexture texture) {
+        _gl->glGenerateMipmap(GL_TEXTURE_2D);
+        _textures[texture].hasMipmaps = true;
     }
 
     void bindTarget() {
@@ -242,10 +274,11 @@ private:
     void bindTexture(const DrawState& state) {
         _gl->glActiveTexture(GL_TEXTURE0);
         _gl->glBindTexture(GL_TEXTURE_2D, state.texture);
-        const bool mipmaps = _textures[state.texture].mipmaps;
-        const GLint smaller = !state.isSmooth ? GL_NEAREST
-                              : mipmaps       ? GL_LINEAR_MIPMAP_LINEAR
-                                              : GL_LINEAR;
+        const bool hasMipmaps = _textures[state.texture].hasMipmaps;
+        if (state.isShrunk && state.isSmooth && !hasMipmaps) generateMipmaps(state.texture);
+        const GLint smaller = !state.isSmooth                ? GL_NEAREST
+                              : state.isShrunk || hasMipmaps ? GL_LINEAR_MIPMAP_LINEAR
+                                                             : GL_LINEAR;
         const GLint wrap = state.repeats ? GL_REPEAT : GL_CLAMP_TO_EDGE;
         _gl->glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, smaller);
         _gl->glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER,
@@ -261,13 +294,26 @@ private:
         }
         _gl->glEnable(GL_BLEND);
         switch (mode) {
-            case BlendMode::Add: _gl->glBlendFunc(GL_ONE, GL_ONE); break;
-            case BlendMode::Multiply: _gl->glBlendFunc(GL_DST_COLOR, GL_ONE_MINUS_SRC_ALPHA); break;
-            case BlendMode::Screen: _gl->glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_COLOR); break;
-            case BlendMode::Erase: _gl->glBlendFunc(GL_ZERO, GL_ONE_MINUS_SRC_ALPHA); break;
-            case BlendMode::Mask: _gl->glBlendFunc(GL_ZERO, GL_SRC_ALPHA); break;
-            case BlendMode::Below: _gl->glBlendFunc(GL_ONE_MINUS_DST_ALPHA, GL_DST_ALPHA); break;
-            default: _gl->glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
+            case BlendMode::Add:
+                _gl->glBlendFunc(GL_ONE, GL_ONE);
+                break;
+            case BlendMode::Multiply:
+                _gl->glBlendFunc(GL_DST_COLOR, GL_ONE_MINUS_SRC_ALPHA);
+                break;
+            case BlendMode::Screen:
+                _gl->glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_COLOR);
+                break;
+            case BlendMode::Erase:
+                _gl->glBlendFunc(GL_ZERO, GL_ONE_MINUS_SRC_ALPHA);
+                break;
+            case BlendMode::Mask:
+                _gl->glBlendFunc(GL_ZERO, GL_SRC_ALPHA);
+                break;
+            case BlendMode::Below:
+                _gl->glBlendFunc(GL_ONE_MINUS_DST_ALPHA, GL_DST_ALPHA);
+                break;
+            default:
+                _gl->glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
         }
     }
 
@@ -283,13 +329,30 @@ private:
         _indexBuffer.allocate(indexes.data(), int(indexes.size() * sizeof(quint16)));
     }
 
+    /// Filters and masks need targets of the same sizes again in the next frame.
     void deleteDoomed() {
         for (const GpuTexture texture : _doomed) {
-            if (const GLuint frame = _textures[texture].frame) _gl->glDeleteFramebuffers(1, &frame);
-            _gl->glDeleteTextures(1, &texture);
-            _textures.erase(texture);
+            if (_textures[texture].frame)
+                _spareTargets.push_back(texture);
+            else
+                deleteNow(texture);
         }
         _doomed.clear();
+        constexpr int sparePixels = 4'000'000;
+        int pixels = 0;
+        for (size_t i = _spareTargets.size(); i-- > 0;) {
+            const QSize size = _textures[_spareTargets[i]].size;
+            pixels += size.width() * size.height();
+            if (pixels <= sparePixels) continue;
+            deleteNow(_spareTargets[i]);
+            _spareTargets.erase(_spareTargets.begin() + qptrdiff(i));
+        }
+    }
+
+    void deleteNow(GpuTexture texture) {
+        if (const GLuint frame = _textures[texture].frame) _gl->glDeleteFramebuffers(1, &frame);
+        _gl->glDeleteTextures(1, &texture);
+        _textures.erase(texture);
     }
 
     QOpenGLFunctions* _gl;
@@ -299,7 +362,9 @@ private:
     size_t _indexedQuads = 0;
     std::map<GpuTexture, TextureInfo> _textures;
     std::vector<GpuTexture> _doomed;
+    std::vector<GpuTexture> _spareTargets;
     GpuTexture _target = 0;
+    bool _isClipped = false;
     QSize _size;
     GLint _maxSize = 2048;
 };

@@ -1,12 +1,14 @@
 #include "runtime/display/Painter.h"
 
-#include "runtime/display/DisplayObject.h"
+#include <QScopeGuard>
 
 #include <cmath>
 
 namespace rt {
 
 namespace {
+
+Painter* activePainter = nullptr;
 
 /// A single white pixel, so that plain quads need no drawing state of their own.
 const std::shared_ptr<Picture>& whitePicture() {
@@ -26,8 +28,17 @@ quint32 premultiplied(quint32 rgb, double alpha) {
     return channel(16) | channel(8) << 8 | channel(0) << 16 | a << 24;
 }
 
-/// Cuts the quad down to the pixels that a packed texture still has, and points its corners at them.
-void fitToContent(const Texture& texture, std::array<Painter::Corner, 4>& corners) {
+quint32 faded(quint32 color, double alpha) {
+    quint32 result = 0;
+    for (int shift = 0; shift < 32; shift += 8)
+        result |= quint32((color >> shift & 0xFF) * alpha + 0.5) << shift;
+    return result;
+}
+
+/// Cuts the quad down to the pixels that a packed texture still has, and points its corners at
+/// them.
+std::array<Painter::Corner, 4> withoutBorder(const Texture& texture,
+                                             std::array<Painter::Corner, 4> corners) {
     const QRectF content = texture.content();
     const double left = content.left() / texture.width();
     const double right = content.right() / texture.width();
@@ -35,45 +46,99 @@ void fitToContent(const Texture& texture, std::array<Painter::Corner, 4>& corner
     const double bottom = content.bottom() / texture.height();
 
     const auto whole = corners;
-    const double u0 = whole[0].uv.x(), u1 = whole[3].uv.x();
-    const double v0 = whole[0].uv.y(), v1 = whole[3].uv.y();
-    const bool isUpright = whole[1].uv == QPointF(u1, v0) && whole[2].uv == QPointF(u0, v1) &&
-                           u0 < u1 && v0 < v1;
-    if (isUpright) {
-        const double uStart = std::clamp(left, u0, u1), uEnd = std::clamp(right, u0, u1);
-        const double vStart = std::clamp(top, v0, v1), vEnd = std::clamp(bottom, v0, v1);
-        const QPointF cut[] = {{uStart, vStart}, {uEnd, vStart}, {uStart, vEnd}, {uEnd, vEnd}};
-        for (size_t i = 0; i < 4; ++i) {
-            const double s = (cut[i].x() - u0) / (u1 - u0);
-            const double t = (cut[i].y() - v0) / (v1 - v0);
-            corners[i].position =
-                (whole[0].position * (1 - s) + whole[1].position * s) * (1 - t) +
-                (whole[2].position * (1 - s) + whole[3].position * s) * t;
-            corners[i].uv = cut[i];
+    const QPointF begin = whole[0].uv;
+    const QPointF end = whole[3].uv;
+    const bool isRectangle = whole[1].uv == QPointF(end.x(), begin.y()) &&
+                             whole[2].uv == QPointF(begin.x(), end.y()) && begin.x() != end.x() &&
+                             begin.y() != end.y();
+    for (Painter::Corner& corner : corners) {
+        QPointF& uv = corner.uv;
+        if (isRectangle) {
+            uv = {std::clamp(uv.x(), left, right), std::clamp(uv.y(), top, bottom)};
+            const double s = (uv.x() - begin.x()) / (end.x() - begin.x());
+            const double t = (uv.y() - begin.y()) / (end.y() - begin.y());
+            corner.position = (whole[0].position * (1 - s) + whole[1].position * s) * (1 - t) +
+                              (whole[2].position * (1 - s) + whole[3].position * s) * t;
         }
+        uv = {(uv.x() - left) / (right - left), (uv.y() - top) / (bottom - top)};
     }
-    for (Painter::Corner& corner : corners)
-        corner.uv = {(corner.uv.x() - left) / (right - left),
-                     (corner.uv.y() - top) / (bottom - top)};
+    return corners;
 }
+
+/// The edge of the first pixel whose middle lies behind the coordinate. Values close to a half all
+/// go the same way, so that neighbours stay joined.
+template <class Number>
+Number pixelEdge(Number coordinate) {
+    return std::floor(coordinate + Number(0.498));
+}
+
+/// Unlike std::hypot it is no call.
+float length(float x, float y) {
+    return std::sqrt(x * x + y * y);
+}
+
+/// How a side of a quad relates to the part of the picture that it shows.
+struct Side {
+    Side(const Vertex& from, const Vertex& to, QSize picture)
+        : pixels(length(to.x - from.x, to.y - from.y)),
+          u(to.u - from.u),
+          v(to.v - from.v),
+          texels(length(u * float(picture.width()), v * float(picture.height()))) {}
+
+    /// So small that single pixels of the picture would be skipped.
+    bool isShrunk() const { return texels > pixels * 1.4142F; }
+
+    /// The share of the side to leave out at either end. A stretched picture would else mix with
+    /// its neighbours in the atlas far into the quad.
+    float inset() const {
+        if (texels <= 0 || pixels <= 2 * texels) return 0;
+        return std::min(0.5F - texels / pixels, texels / 2) / texels;
+    }
+
+    float pixels;
+    float u, v;
+    float texels;
+};
 
 }  // namespace
 
 void Painter::begin(GpuTexture target, QSize size, const Matrix& toPixels) {
-    _target = {target, size};
-    _gpu->setTarget(target, size);
-    _state = {toPixels, 1, BlendMode::Normal};
+    end();
+    _outer = activePainter;
+    if (_outer) _outer->flush();
+    activePainter = this;
+    _target = {target, size, {}};
+    _state = {toPixels, 1, BlendMode::Normal, false};
     _drawCalls = 0;
-    applyClip();
+    _isUnsettled = false;
+    useTarget();
 }
 
-void Painter::end() { flush(); }
+void Painter::end() {
+    if (activePainter != this) return;
+    flush();
+    activePainter = _outer;
+    if (_outer) _outer->useTarget();
+}
 
-void Painter::push(const Matrix& matrix, double alpha, BlendMode blend) {
+QImage Painter::read() {
+    flush();
+    return _gpu->read(QRect({0, 0}, _target.size));
+}
+
+void Painter::useTarget() {
+    const std::vector<QRect>& clips = _target.clips;
+    _gpu->setTarget(_target.texture, _target.size);
+    _gpu->setClip(clips.empty() ? std::nullopt : std::optional(clips.back()));
+    _visible = clips.empty() ? QRect({0, 0}, _target.size) : clips.back();
+}
+
+void Painter::push(const Matrix& matrix, double alpha, BlendMode blend, bool isMoving) {
     _states.push_back(_state);
     _state.matrix = matrix.then(_state.matrix);
     _state.alpha *= alpha;
     if (blend != BlendMode::Inherit) _state.blend = blend;
+    _state.isMoving |= isMoving;
 }
 
 void Painter::pop() {
@@ -81,17 +146,105 @@ void Painter::pop() {
     _states.pop_back();
 }
 
-void Painter::prepare(const std::shared_ptr<Picture>& picture, BlendMode blend, bool isSmooth) {
-    const bool fits = _pendingPicture == picture && _pending.blend == blend &&
-                      _pending.isSmooth == isSmooth &&
-                      _pending.effect == DrawState::Effect::Plain;
-    if (fits) return;
+void Painter::popTo(size_t depth) {
+    while (_states.size() > depth)
+        pop();
+}
+
+void Painter::drawQuad(const Texture* texture, const std::array<Corner, 4>& corners,
+                       bool isSmooth) {
+    if (texture && texture->isDisposed()) return;
+    if (texture && texture->hasBorder()) {
+        addCorners(texture, withoutBorder(*texture, corners), isSmooth);
+    } else {
+        addCorners(texture, corners, isSmooth);
+    }
+}
+
+void Painter::addCorners(const Texture* texture, const std::array<Corner, 4>& corners,
+                         bool isSmooth) {
+    static constexpr std::array<QPointF, 4> middle{QPointF(0.5, 0.5), {0.5, 0.5}, {0.5, 0.5}};
+    const std::array<QPointF, 4>& ends = texture ? texture->corners() : middle;
+    const QPointF across = ends[1] - ends[0];
+    const QPointF down = ends[2] - ends[0];
+    Quad quad;
+    for (size_t i = 0; i < 4; ++i) {
+        const Corner& corner = corners[i];
+        const QPointF pixel = _state.matrix.map(corner.position);
+        const QPointF uv = ends[0] + across * corner.uv.x() + down * corner.uv.y();
+        quad[i] = {float(pixel.x()), float(pixel.y()), float(uv.x()), float(uv.y()),
+                   premultiplied(corner.rgb, corner.alpha * _state.alpha)};
+    }
+    add(texture ? texture->picture() : whitePicture(), _state.blend, isSmooth, quad);
+}
+
+void Painter::drawTexture(const Texture& texture, const QRectF& rect) {
+    drawQuad(&texture, {Corner{rect.topLeft(), {0, 0}}, Corner{rect.topRight(), {1, 0}},
+                        Corner{rect.bottomLeft(), {0, 1}}, Corner{rect.bottomRight(), {1, 1}}});
+}
+
+void Painter::drawWithEffect(const Texture& texture, const QRectF& rect, DrawState::Effect effect,
+                             std::vector<float> parameters) {
     flush();
-    _pendingPicture = picture;
-    _pending = {};
-    _pending.blend = blend;
-    _pending.isSmooth = isSmooth;
-    _pending.repeats = picture->repeats;
+    drawTexture(texture, rect);
+    _pending.effect = effect;
+    _pending.parameters = std::move(parameters);
+    flush();
+}
+
+void Painter::add(const std::shared_ptr<Picture>& picture, BlendMode blend, bool isSmooth,
+                  Quad& quad) {
+    if (!_recording && !isVisible(quad)) return;
+
+    const bool fits =
+        _pendingPicture == picture && _pending.blend == blend && _pending.isSmooth == isSmooth;
+    if (!fits) {
+        flush();
+        _pendingPicture = picture;
+        _pending = {};
+        _pending.blend = blend;
+        _pending.isSmooth = isSmooth;
+        _pending.repeats = picture->repeats;
+    }
+    if (!_recording) fitToPixels(quad);
+    _vertices.insert(_vertices.end(), quad.begin(), quad.end());
+}
+
+bool Painter::isVisible(const Quad& quad) const {
+    const auto [left, right] = std::minmax({quad[0].x, quad[1].x, quad[2].x, quad[3].x});
+    const auto [top, bottom] = std::minmax({quad[0].y, quad[1].y, quad[2].y, quad[3].y});
+    return float(_visible.left()) < right && left < float(_visible.right()) &&
+           float(_visible.top()) < bottom && top < float(_visible.bottom());
+}
+
+void Painter::fitToPixels(Quad& quad) {
+    const Side across(quad[0], quad[1], _pendingPicture->size);
+    const Side down(quad[0], quad[2], _pendingPicture->size);
+    if (across.isShrunk() || down.isShrunk()) _pending.isShrunk = true;
+    if (!_pending.repeats) {
+        const float x = across.inset();
+        const float y = down.inset();
+        for (size_t i = 0; i < 4 && (x > 0 || y > 0); ++i) {
+            const float fromLeft = i % 2 == 0 ? x : -x;
+            const float fromTop = i < 2 ? y : -y;
+            quad[i].u += across.u * fromLeft + down.u * fromTop;
+            quad[i].v += across.v * fromLeft + down.v * fromTop;
+        }
+    }
+
+    const bool isUpright = quad[0].x == quad[2].x && quad[1].x == quad[3].x &&
+                           quad[0].y == quad[1].y && quad[2].y == quad[3].y;
+    if (!isUpright) return;
+    for (Vertex& vertex : quad) {
+        const float x = pixelEdge(vertex.x);
+        const float y = pixelEdge(vertex.y);
+        if (_state.isMoving && !isStill) {
+            _isUnsettled |= x != vertex.x || y != vertex.y;
+        } else {
+            vertex.x = x;
+            vertex.y = y;
+        }
+    }
 }
 
 void Painter::flush() {
@@ -109,133 +262,127 @@ void Painter::flush() {
     _pendingPicture.reset();
 }
 
-void Painter::drawQuad(const Texture* texture, const std::array<Corner, 4>& corners,
-                       bool isSmooth) {
-    if (texture && texture->isDisposed()) return;
-    prepare(texture ? texture->picture() : whitePicture(), _state.blend, isSmooth);
-
-    std::array<Corner, 4> drawn = corners;
-    const bool hasFrame =
-        texture && texture->content() != QRectF(0, 0, texture->width(), texture->height());
-    if (hasFrame) fitToContent(*texture, drawn);
-
-    for (const Corner& corner : drawn) {
-        QPointF uv(0.5, 0.5);
-        if (texture) {
-            const auto& ends = texture->corners();
-            uv = ends[0] + (ends[1] - ends[0]) * corner.uv.x() + (ends[2] - ends[0]) * corner.uv.y();
-        }
-        const QPointF pixel = _state.matrix.map(corner.position);
-        _vertices.push_back({float(pixel.x()), float(pixel.y()), float(uv.x()), float(uv.y()),
-                             premultiplied(corner.rgb, corner.alpha * _state.alpha)});
-    }
-}
-
-void Painter::drawTexture(const Texture& texture, const QRectF& rect) {
-    drawQuad(&texture, {Corner{rect.topLeft(), {0, 0}, 0xFFFFFF, 1},
-                        Corner{rect.topRight(), {1, 0}, 0xFFFFFF, 1},
-                        Corner{rect.bottomLeft(), {0, 1}, 0xFFFFFF, 1},
-                        Corner{rect.bottomRight(), {1, 1}, 0xFFFFFF, 1}});
-}
-
-void Painter::drawWithEffect(const Texture& texture, const QRectF& rect, DrawState::Effect effect,
-                             std::vector<float> parameters) {
-    flush();
-    drawTexture(texture, rect);
-    _pending.effect = effect;
-    _pending.parameters = std::move(parameters);
-    flush();
+bool Painter::isUpright() const {
+    return _state.matrix.b == 0 && _state.matrix.c == 0;
 }
 
 void Painter::pushClip(const QRectF& rect) {
     _canRecord = false;
     flush();
-    const QRect pixels = _state.matrix.map(rect).toRect();
-    _clips.push_back(_clips.empty() ? pixels : pixels.intersected(_clips.back()));
-    applyClip();
+    const QRectF exact = _state.matrix.map(rect);
+    const QPoint from(int(pixelEdge(exact.left())), int(pixelEdge(exact.top())));
+    const QPoint to(int(pixelEdge(exact.right())), int(pixelEdge(exact.bottom())));
+    const QRect pixels(from, to - QPoint(1, 1));
+    std::vector<QRect>& clips = _target.clips;
+    clips.push_back(clips.empty() ? pixels : pixels.intersected(clips.back()));
+    useTarget();
 }
 
 void Painter::popClip() {
     flush();
-    _clips.pop_back();
-    applyClip();
+    _target.clips.pop_back();
+    useTarget();
 }
 
-void Painter::applyClip() {
-    _gpu->setClip(_clips.empty() ? std::nullopt : std::optional(_clips.back()));
+QSizeF Painter::scale() const {
+    return {std::hypot(_state.matrix.a, _state.matrix.b),
+            std::hypot(_state.matrix.c, _state.matrix.d)};
+}
+
+QRectF Painter::wholePixels(const QRectF& area) const {
+    constexpr double trace = 1e-6;
+    // Turned pictures have no pixels in common with the screen; only their size is whole.
+    const QSizeF size = scale();
+    const Matrix toPixels =
+        isUpright() ? _state.matrix : Matrix::scaling(size.width(), size.height());
+    const QRectF exact = toPixels.map(area);
+    const QPointF from(std::floor(exact.left() + trace), std::floor(exact.top() + trace));
+    const QPointF to(std::ceil(exact.right() - trace), std::ceil(exact.bottom() - trace));
+    return toPixels.inverted().map(QRectF(from, to));
+}
+
+QRectF Painter::visiblePart(const QRectF& area, double margin) const {
+    if (_recording) return {};
+    const QRectF visible = _state.matrix.inverted().map(_visible);
+    const QRectF part = area.intersected(visible.adjusted(-margin, -margin, margin, margin));
+    return part.isEmpty() ? QRectF() : wholePixels(part);
+}
+
+QSize Painter::pixelsOf(const QRectF& area) const {
+    const QSizeF size = scale();
+    const int limit = _gpu->maxTextureSize();
+    return QSize(qRound(area.width() * size.width()), qRound(area.height() * size.height()))
+        .boundedTo({limit, limit});
 }
 
 std::shared_ptr<Texture> Painter::capture(const QRectF& area, const std::function<void()>& draw) {
     _canRecord = false;
-    const double scaleX = std::hypot(_state.matrix.a, _state.matrix.b);
-    const double scaleY = std::hypot(_state.matrix.c, _state.matrix.d);
-    const QSize size(int(std::ceil(area.width() * scaleX)), int(std::ceil(area.height() * scaleY)));
-    if (size.isEmpty() || size.width() > 8192 || size.height() > 8192) return nullptr;
+    const QSize size = pixelsOf(area);
+    if (_recording || size.isEmpty()) return nullptr;
 
     auto picture = std::make_shared<Picture>();
     picture->size = size;
-    picture->uploaded = _gpu->createTarget(size);
-    picture->owner = _gpu->weak_from_this();
+    picture->makeTarget(*_gpu);
 
-    const State state = _state;
-    _state.matrix = Matrix::translation(-area.x(), -area.y())
-                        .then(Matrix::scaling(size.width() / area.width(),
-                                              size.height() / area.height()));
+    flush();
+    const auto goOn = qScopeGuard([&, state = _state, target = _target] {
+        flush();
+        _state = state;
+        _target = target;
+        useTarget();
+    });
+    _target = {picture->on(*_gpu), size, {}};
+    _state.matrix =
+        Matrix::translation(-area.x(), -area.y())
+            .then(Matrix::scaling(size.width() / area.width(), size.height() / area.height()));
     _state.alpha = 1;
     _state.blend = BlendMode::Normal;
-    drawInto(picture, draw);
-    _state = state;
+    useTarget();
+    draw();
     return Texture::fromPicture(picture);
 }
 
-void Painter::drawInto(const std::shared_ptr<Picture>& target, const std::function<void()>& draw) {
-    flush();
-    const Target outerTarget = _target;
-    const std::vector<QRect> outerClips = std::exchange(_clips, {});
-
-    _target = {target->uploaded, target->size};
-    _gpu->setTarget(_target.texture, _target.size);
-    applyClip();
-    draw();
-    flush();
-
-    _target = outerTarget;
-    _clips = outerClips;
-    _gpu->setTarget(_target.texture, _target.size);
-    applyClip();
+bool Painter::isUsable(const std::shared_ptr<Texture>& picture, const QRectF& area) {
+    if (!picture || picture->isDisposed() || !picture->picture()->on(*_gpu)) return false;
+    const QSize present = picture->picture()->size;
+    const QSize wanted = pixelsOf(area);
+    if (!_state.isMoving || isStill) return present == wanted;
+    _isUnsettled |= present != wanted;
+    const double ratio = double(present.width()) / std::max(1, wanted.width());
+    return ratio > 0.7 && ratio < 2;
 }
 
 std::shared_ptr<const Recording> Painter::record(const std::function<void()>& draw) {
     flush();
-    const std::shared_ptr<Recording> outer = std::exchange(_recording, std::make_shared<Recording>());
+    const auto recording = std::make_shared<Recording>();
+    const auto outer = std::exchange(_recording, recording);
     const bool couldRecord = std::exchange(_canRecord, true);
-    const State state = std::exchange(_state, State());
-    // What cannot be kept is drawn to no avail here; nothing of it may be seen.
-    const std::vector<QRect> clips = std::exchange(_clips, {});
+    const State state = std::exchange(_state, {{}, 1, BlendMode::Inherit, false});
+    const auto goOn = qScopeGuard([&] {
+        flush();
+        _state = state;
+        _recording = outer;
+        _canRecord = couldRecord;
+    });
     draw();
     flush();
-    _clips = clips;
-    _state = state;
-    const std::shared_ptr<const Recording> recorded = std::exchange(_recording, outer);
-    const bool isWhole = std::exchange(_canRecord, couldRecord);
-    return isWhole ? recorded : nullptr;
+    return _canRecord ? recording : nullptr;
 }
 
 void Painter::replay(const Recording& recording) {
     for (const Recording::Batch& batch : recording.batches) {
-        const BlendMode blend = batch.blend == BlendMode::Normal ? _state.blend : batch.blend;
-        prepare(batch.picture, blend, batch.isSmooth);
-        for (Vertex vertex : batch.vertices) {
-            const QPointF pixel = _state.matrix.map(QPointF(double(vertex.x), double(vertex.y)));
-            vertex.x = float(pixel.x());
-            vertex.y = float(pixel.y());
-            if (_state.alpha < 1) {
-                quint32 color = 0;
-                for (int shift = 0; shift < 32; shift += 8)
-                    color |= quint32((vertex.color >> shift & 0xFF) * _state.alpha + 0.5) << shift;
-                vertex.color = color;
+        const BlendMode blend = batch.blend == BlendMode::Inherit ? _state.blend : batch.blend;
+        for (size_t first = 0; first < batch.vertices.size(); first += 4) {
+            Quad quad;
+            std::copy_n(batch.vertices.begin() + qptrdiff(first), 4, quad.begin());
+            for (Vertex& vertex : quad) {
+                const QPointF pixel =
+                    _state.matrix.map(QPointF(double(vertex.x), double(vertex.y)));
+                vertex.x = float(pixel.x());
+                vertex.y = float(pixel.y());
+                if (_state.alpha < 1) vertex.color = faded(vertex.color, _state.alpha);
             }
-            _vertices.push_back(vertex);
+            add(batch.picture, blend, batch.isSmooth, quad);
         }
     }
 }

@@ -17,13 +17,14 @@ public:
 
     /// Throws Error when the description lacks what an emitter needs.
     ParticleSystem(const XmlElement::Ptr& description, Texture::Ptr texture);
+    ~ParticleSystem() override;
 
     /// Emits for so many seconds, or without end.
     void start(double seconds = -1);
     /// Emits no more; `clear` also removes those that fly.
     void stop(bool clear = false);
     bool isEmitting() const { return _emissionTime != 0; }
-    int numParticles() const { return int(_particles.size()); }
+    int numParticles() const;
     void setEmitter(double x, double y);
 
     void advanceTime(double seconds) override;
@@ -34,6 +35,9 @@ public:
 private:
     struct Particle;
     struct Emitter;
+    void emitFor(double seconds);
+    QSizeF sizeOf(const Particle& particle) const;
+
     std::shared_ptr<const Emitter> _emitter;
     Texture::Ptr _texture;
     std::vector<Particle> _particles;

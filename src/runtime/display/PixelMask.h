@@ -13,18 +13,24 @@ public:
 
     /// While not animated, the picture of the last drawing is used again.
     explicit PixelMask(bool isAnimated = true) : _isAnimated(isAnimated) {}
+    ~PixelMask() override;
 
     const DisplayObject::Ptr& mask() const { return _mask; }
+    /// Without a mask all is shown.
     void setMask(DisplayObject::Ptr mask);
     bool isInverted() const { return _isInverted; }
     void setInverted(bool isInverted);
     bool isAnimated() const { return _isAnimated; }
+    /// Setting it on for a moment also renews the picture.
     void setAnimated(bool isAnimated);
 
     void render(Painter& painter) override;
     void dispose() override;
 
 private:
+    void renew();
+    void drawPicture(Painter& painter);
+
     DisplayObject::Ptr _mask;
     bool _isInverted = false;
     bool _isAnimated;

@@ -52,7 +52,9 @@ Screen& Screen::current() {
     return *theScreen;
 }
 
-bool Screen::exists() { return theScreen; }
+bool Screen::exists() {
+    return theScreen;
+}
 
 void Screen::setPixels(QSize pixels) {
     if (pixels == _pixels) return;
@@ -74,7 +76,9 @@ void Screen::updateSizes() {
     invalidate();
 }
 
-double Screen::contentScaleFactor() const { return _pixels.width() / _stageSize.width(); }
+double Screen::contentScaleFactor() const {
+    return _pixels.width() / _stageSize.width();
+}
 
 void Screen::setFrameRate(int framesPerSecond) {
     if (framesPerSecond == _frameRate) return;
@@ -91,7 +95,9 @@ void Screen::setRendering(bool isRendering) {
     if (isRendering) invalidate();
 }
 
-void Screen::invalidate() { _isInvalid = true; }
+void Screen::invalidate() {
+    _isInvalid = true;
+}
 
 void Screen::nextFrame() {
     const qint64 now = clock().runTime();
@@ -108,53 +114,50 @@ void Screen::setGpu(std::shared_ptr<Gpu> gpu) {
     invalidate();
 }
 
-void Screen::paint(GpuTexture target, QSize size) {
-    Painter painter(_gpu);
-    painter.begin(target, size, {});
+void Screen::paint(Painter& painter) {
     _gpu->clear(_stage->color, 1);
-    painter.push(Matrix::scaling(size.width() / _stageSize.width(),
-                                 size.height() / _stageSize.height()),
-                 1, BlendMode::Normal);
+    const double scaleX = contentScaleFactor();
+    const double scaleY = _pixels.height() / _stageSize.height();
+    painter.push(Matrix::scaling(scaleX, scaleY), 1, BlendMode::Normal);
     _stage->draw(painter);
     painter.pop();
-    painter.push(Matrix::scaling(double(size.width()) / _pixels.width(),
-                                 double(size.height()) / _pixels.height()),
-                 1, BlendMode::Normal);
     _nativeStage->draw(painter);
-    painter.pop();
-    painter.end();
-    _drawCalls = painter.drawCalls();
 }
 
 void Screen::render() {
     // First, so that what changes while drawing asks for the next frame.
     _isInvalid = false;
-    if (_gpu) paint(0, _pixels);
+    if (!_gpu) return;
+    Painter painter(_gpu);
+    painter.begin(0, _pixels, {});
+    paint(painter);
+    painter.end();
+    _drawCalls = painter.drawCalls();
+    if (painter.isUnsettled()) invalidate();
+}
+
+QImage Screen::picture(QSize size, const Matrix& toPixels,
+                       const std::function<void(Painter&)>& draw) {
+    if (!_gpu || size.isEmpty()) return {};
+    Picture target;
+    target.size = size;
+    target.makeTarget(*_gpu);
+    Painter painter(_gpu);
+    painter.isStill = true;
+    painter.begin(target.on(*_gpu), size, toPixels);
+    draw(painter);
+    return painter.read();
 }
 
 QImage Screen::snapshot() {
-    if (!_gpu) return {};
-    const GpuTexture target = _gpu->createTarget(_pixels);
-    paint(target, _pixels);
-    const QImage picture = _gpu->read(QRect({0, 0}, _pixels));
-    _gpu->deleteTexture(target);
-    _gpu->setTarget(0, _pixels);
-    return picture;
+    return picture(_pixels, {}, [this](Painter& painter) { paint(painter); });
 }
 
 QImage Screen::pictureOf(DisplayObject& object, const QRectF& area, double scale) {
     const QSize size(int(std::ceil(area.width() * scale)), int(std::ceil(area.height() * scale)));
-    if (!_gpu || size.isEmpty()) return {};
-    const GpuTexture target = _gpu->createTarget(size);
-    Painter painter(_gpu);
-    painter.begin(target, size,
-                  Matrix::translation(-area.x(), -area.y()).then(Matrix::scaling(scale, scale)));
-    object.render(painter);
-    painter.end();
-    const QImage picture = _gpu->read(QRect({0, 0}, size));
-    _gpu->deleteTexture(target);
-    _gpu->setTarget(0, _pixels);
-    return picture;
+    const Matrix toPixels =
+        Matrix::translation(-area.x(), -area.y()).then(Matrix::scaling(scale, scale));
+    return picture(size, toPixels, [&](Painter& painter) { object.render(painter); });
 }
 
 void Screen::touch(int id, TouchPhase phase, QPointF pixel) {

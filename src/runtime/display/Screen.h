@@ -51,8 +51,8 @@ public:
     virtual void focusLost() = 0;
 };
 
-/// All that the pupil sees and touches: the stage, the native layer above it (launch picture, alerts,
-/// keyboard), and the frames that move both. One exists at a time.
+/// All that the pupil sees and touches: the stage, the native layer above it (launch picture,
+/// alerts, keyboard), and the frames that move both. One exists at a time.
 class Screen {
 public:
     explicit Screen(QSize pixels);
@@ -118,7 +118,8 @@ public:
 private:
     void nextFrame();
     void updateSizes();
-    void paint(GpuTexture target, QSize size);
+    void paint(Painter& painter);
+    QImage picture(QSize size, const Matrix& toPixels, const std::function<void(Painter&)>& draw);
 
     std::shared_ptr<Stage> _stage;
     std::shared_ptr<Stage> _nativeStage;

@@ -14,8 +14,8 @@ class QPainter;
 
 namespace rt {
 
-/// Vector drawing: filled and stroked paths, drawn into a picture as sharp as the screen when they are
-/// first shown, and again after a change.
+/// Vector drawing: filled and stroked paths, drawn into a picture as sharp as the screen when they
+/// are first shown, and again after a change.
 class Shape : public DisplayObject {
 public:
     using Ptr = std::shared_ptr<Shape>;
@@ -26,7 +26,8 @@ public:
     /// One radius for each corner: top left, top right, bottom left, bottom right.
     void drawRoundRect(const QRectF& rect, const std::array<double, 4>& radii, const QBrush& fill,
                        const QPen& line = Qt::NoPen);
-    void drawCircle(QPointF center, double radius, const QBrush& fill, const QPen& line = Qt::NoPen);
+    void drawCircle(QPointF center, double radius, const QBrush& fill,
+                    const QPen& line = Qt::NoPen);
     void clear();
 
     QRectF transformedBounds(const Matrix& matrix) const override;
@@ -42,6 +43,7 @@ private:
     std::vector<Figure> _figures;
     QRectF _area;
     Texture::Ptr _picture;
+    QRectF _pictureArea;
 };
 
 /// A picture of width x height pixels, transparent where the paths leave it.

@@ -9,7 +9,8 @@
 namespace rt {
 
 Sprite::~Sprite() {
-    for (const DisplayObject::Ptr& child : _children) child->_parent = nullptr;
+    for (const DisplayObject::Ptr& child : _children)
+        child->_parent = nullptr;
 }
 
 void Sprite::addChildAt(const DisplayObject::Ptr& child, int index) {
@@ -54,7 +55,8 @@ void Sprite::removeChildAt(int index, bool dispose) {
 }
 
 void Sprite::removeChildren(bool dispose) {
-    while (numChildren() > 0) removeChildAt(numChildren() - 1, dispose);
+    while (numChildren() > 0)
+        removeChildAt(numChildren() - 1, dispose);
 }
 
 DisplayObject::Ptr Sprite::getChildAt(int index) const {
@@ -128,20 +130,28 @@ void Sprite::unflatten() {
     invalidate();
 }
 
+void Sprite::adopt(DisplayObject* object) {
+    if (object) object->_parent = this;
+}
+
+void Sprite::release(DisplayObject* object) {
+    if (object && object->_parent == this) object->_parent = nullptr;
+}
+
 QRectF Sprite::transformedBounds(const Matrix& matrix) const {
     if (_clipRect) return matrix.map(*_clipRect);
     if (_children.empty()) return {matrix.tx, matrix.ty, 0, 0};
 
     // Unlike QRectF::united this keeps children without a size.
-    QRectF bounds = _children.front()->transformedBounds(
-        _children.front()->transformation().then(matrix));
+    QRectF bounds =
+        _children.front()->transformedBounds(_children.front()->transformation().then(matrix));
     for (size_t i = 1; i < _children.size(); ++i) {
         const DisplayObject& child = *_children[i];
         const QRectF next = child.transformedBounds(child.transformation().then(matrix));
-        bounds = QRectF(QPointF(std::min(bounds.left(), next.left()),
-                                std::min(bounds.top(), next.top())),
-                        QPointF(std::max(bounds.right(), next.right()),
-                                std::max(bounds.bottom(), next.bottom())));
+        bounds = QRectF(
+            QPointF(std::min(bounds.left(), next.left()), std::min(bounds.top(), next.top())),
+            QPointF(std::max(bounds.right(), next.right()),
+                    std::max(bounds.bottom(), next.bottom())));
     }
     return bounds;
 }
@@ -169,8 +179,15 @@ void Sprite::render(Painter& painter) {
 }
 
 void Sprite::renderChildren(Painter& painter) {
+    if (_clipRect && !painter.isUpright()) {
+        const QRectF area = painter.visiblePart(*_clipRect);
+        if (const auto picture = painter.capture(area, [&] { renderChildren(painter); }))
+            painter.drawTexture(*picture, area);
+        return;
+    }
     if (_clipRect) painter.pushClip(*_clipRect);
-    for (const DisplayObject::Ptr& child : _children) child->draw(painter);
+    for (const DisplayObject::Ptr& child : _children)
+        child->draw(painter);
     if (_clipRect) painter.popClip();
 }
 
@@ -178,7 +195,8 @@ void Sprite::dispose() {
     if (isDisposed()) return;
     _inner = nullptr;
     const auto children = _children;
-    for (auto it = children.rbegin(); it != children.rend(); ++it) (*it)->dispose();
+    for (auto it = children.rbegin(); it != children.rend(); ++it)
+        (*it)->dispose();
     removeChildren();
     DisplayObject::dispose();
 }

@@ -67,6 +67,11 @@ protected:
     /// container has its items there, and its bars beside them.
     void keepChildrenIn(Sprite* inner) { _inner = inner; }
 
+    /// Makes this sprite the parent of something that it shows but that is no child of it, as a
+    /// mask: its changes ask for a new frame.
+    void adopt(DisplayObject* object);
+    void release(DisplayObject* object);
+
 private:
     friend class DisplayObject;
     void renderChildren(Painter& painter);

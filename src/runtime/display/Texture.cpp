@@ -2,6 +2,7 @@
 
 #include "runtime/base/Error.h"
 #include "runtime/display/Gpu.h"
+#include "runtime/display/Screen.h"
 
 #include <QTransform>
 
@@ -10,10 +11,15 @@ namespace rt {
 Texture::Texture(std::shared_ptr<Picture> picture, const QRectF& region, const QRectF& frame,
                  bool isRotated)
     : _picture(std::move(picture)), _region(region), _frame(frame), _isRotated(isRotated) {
-    updateCorners();
+    measure();
 }
 
-void Texture::updateCorners() {
+void Texture::measure() {
+    const double scale = _picture->scale;
+    const QSizeF pixels = _isRotated ? _region.size().transposed() : _region.size();
+    _size = (hasBorder() ? _frame.size() : pixels) / scale;
+    _content = {(hasBorder() ? -_frame.topLeft() : QPointF()) / scale, pixels / scale};
+
     const QSizeF whole = _picture->size;
     const double left = _region.left() / whole.width();
     const double right = _region.right() / whole.width();
@@ -64,24 +70,12 @@ Texture::Ptr Texture::clone() const {
     return Ptr(new Texture(_picture, _region, _frame, _isRotated));
 }
 
-void Texture::dispose() { _picture.reset(); }
-
-double Texture::scale() const { return _picture ? _picture->scale : 1; }
-
-double Texture::width() const {
-    if (!_frame.isEmpty()) return _frame.width() / scale();
-    return (_isRotated ? _region.height() : _region.width()) / scale();
+void Texture::dispose() {
+    _picture.reset();
 }
 
-double Texture::height() const {
-    if (!_frame.isEmpty()) return _frame.height() / scale();
-    return (_isRotated ? _region.width() : _region.height()) / scale();
-}
-
-QRectF Texture::content() const {
-    const QSizeF size = _isRotated ? _region.size().transposed() : _region.size();
-    const QPointF offset = _frame.isEmpty() ? QPointF() : -_frame.topLeft();
-    return {offset / scale(), size / scale()};
+double Texture::scale() const {
+    return _picture ? _picture->scale : 1;
 }
 
 QImage Texture::image() const {
@@ -92,12 +86,11 @@ QImage Texture::image() const {
 
 void Texture::setImage(const QImage& image) {
     if (!_picture || image.isNull()) return;
-    const QSize previous = _picture->size;
-    _picture->releaseFromGpu();
-    _picture->image = image;
-    _picture->size = image.size();
-    if (_region == QRectF({0, 0}, previous)) _region = QRectF({0, 0}, image.size());
-    updateCorners();
+    const bool isWhole = _region == QRectF({0, 0}, _picture->size);
+    _picture->setImage(image);
+    if (isWhole) _region = QRectF({0, 0}, image.size());
+    measure();
+    if (Screen::exists()) Screen::current().invalidate();
 }
 
 TextureAtlas::TextureAtlas(Texture::Ptr texture, const XmlElement::Ptr& description)
@@ -114,7 +107,8 @@ TextureAtlas::TextureAtlas(Texture::Ptr texture, const XmlElement::Ptr& descript
 }
 
 void TextureAtlas::dispose() {
-    for (const auto& [name, part] : _parts) part->dispose();
+    for (const auto& [name, part] : _parts)
+        part->dispose();
     _parts.clear();
     if (_texture) _texture->dispose();
 }

@@ -52,15 +52,17 @@ public:
     bool isDisposed() const { return !_picture; }
 
     /// Size in design units, the frame included.
-    double width() const;
-    double height() const;
+    double width() const { return _size.width(); }
+    double height() const { return _size.height(); }
     double scale() const;
     /// Where the pixels lie inside width x height, in design units.
-    QRectF content() const;
+    const QRectF& content() const { return _content; }
+    /// Whether a packer cut a border away.
+    bool hasBorder() const { return !_frame.isEmpty(); }
 
     /// A copy of the pixels of this part, without the frame's border.
     QImage image() const;
-    /// Replaces all pixels; the size may change.
+    /// Replaces all pixels; the size may change. Asks for a new frame.
     void setImage(const QImage& image);
 
     /// For the painter: the corners of this part in its picture from 0 to 1, in the order top left,
@@ -73,12 +75,14 @@ protected:
             bool isRotated);
 
 private:
-    void updateCorners();
+    void measure();
 
     std::shared_ptr<Picture> _picture;
     QRectF _region;
     QRectF _frame;
     bool _isRotated;
+    QSizeF _size;
+    QRectF _content;
     std::array<QPointF, 4> _corners;
 };
 

@@ -10,8 +10,12 @@ namespace rt {
 
 namespace {
 
-double linear(double t) { return t; }
-double in(double t) { return t * t * t; }
+double linear(double t) {
+    return t;
+}
+double in(double t) {
+    return t * t * t;
+}
 double inBack(double t) {
     constexpr double overshoot = 1.70158;
     return t * t * ((overshoot + 1) * t - overshoot);
@@ -110,7 +114,9 @@ void Tween::scaleTo(double scale) {
     animate("scaleY", scale);
 }
 
-void Tween::fadeTo(double alpha) { animate("alpha", alpha); }
+void Tween::fadeTo(double alpha) {
+    animate("alpha", alpha);
+}
 
 bool Tween::set(const QString& setting, const Value& value) {
     struct Callback {
@@ -175,7 +181,8 @@ void Tween::advanceTime(double seconds) {
     while (!_isFinished && _time >= 0) {
         if (!_isStarted) {
             _isStarted = true;
-            for (Course& course : _courses) course.start = course.property.get();
+            for (Course& course : _courses)
+                course.start = course.property.get();
             if (onStart) onStart();
         }
         const double rest = _time - _seconds;

@@ -1,6 +1,5 @@
 #include "runtime/display/Image.h"
 #include "runtime/display/Tween.h"
-
 #include "testing/Testing.h"
 
 using namespace rt;

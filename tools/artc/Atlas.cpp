@@ -54,7 +54,7 @@ std::vector<Frame> drawFrames(Template& sources, const QString& folder, int scal
             const QImage picture = draw(sources.fill(file.filePath()), scale);
             frames.push_back({file.completeBaseName(), picture, contentOf(picture), {}});
         } catch (const rt::Error& error) {
-            throw rt::Error(file.filePath() + ": " + error.message());
+            throw rt::Error(file.fileName() + ": " + error.message());
         }
     }
     if (frames.empty()) throw rt::Error(folder + " has no drawings");

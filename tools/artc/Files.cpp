@@ -2,7 +2,6 @@
 
 #include "runtime/base/Error.h"
 
-#include <QDateTime>
 #include <QDir>
 #include <QDirIterator>
 #include <QFile>
@@ -12,11 +11,6 @@
 namespace artc {
 
 namespace {
-
-bool isCurrent(const QFileInfo& source, const QFileInfo& copy) {
-    return copy.exists() && copy.size() == source.size() &&
-           copy.lastModified() >= source.lastModified();
-}
 
 QStringList lastList(const QString& listFile) {
     if (!QFile::exists(listFile)) return {};
@@ -51,7 +45,8 @@ QStringList copyFolder(const QString& folder, const QString& target, const QStri
         const QString name = QDir(folder).relativeFilePath(path);
         files += name;
         const QString copy = target + '/' + name;
-        if (!isCurrent(entries.fileInfo(), QFileInfo(copy))) save(copy, read(path));
+        const QByteArray content = read(path);
+        if (!QFile::exists(copy) || read(copy) != content) save(copy, content);
     }
     for (const QString& name : lastList(listFile))
         if (!files.contains(name)) QFile::remove(target + '/' + name);

@@ -4,6 +4,7 @@
 #include "runtime/base/Error.h"
 #include "runtime/base/Expression.h"
 
+#include <QFileInfo>
 #include <QRegularExpression>
 
 namespace artc {
@@ -68,7 +69,9 @@ QString Template::valueOf(const QString& placeholder, const Names& names) const 
         return '(' + names.value(match.captured(), match.captured()) + ')';
     });
     const std::optional<double> value = rt::evaluate(numbers);
-    if (!value) throw rt::Error(_open.last() + ": nothing is named {{" + placeholder + "}}");
+    if (!value)
+        throw rt::Error("nothing is named {{" + placeholder + "}} in " +
+                        QFileInfo(_open.last()).fileName());
     return QString::number(*value);
 }
 

@@ -3,6 +3,7 @@
 #include "Atlas.h"
 #include "Files.h"
 #include "Picture.h"
+#include "Skeleton.h"
 #include "Sound.h"
 #include "Template.h"
 #include "runtime/base/Error.h"
@@ -42,6 +43,13 @@ QStringList makeAtlas(const Task& task) {
     return sources.usedFiles() + QStringList(task.source);
 }
 
+QStringList makeSkeleton(const Task& task) {
+    Template sources(task.art);
+    save(task.target, packSkeleton(sources, task.source, task.scale));
+    return sources.usedFiles() +
+           QStringList{task.source, task.source + "/parts", task.source + "/skeleton.xml"};
+}
+
 QStringList makeSound(const Task& task) {
     const QString instruments = QFileInfo(task.source).path() + "/instruments.txt";
     save(task.target, toMp3(play(read(task.source), read(instruments))));
@@ -52,8 +60,11 @@ QStringList copyFiles(const Task& task) {
     return copyFolder(task.source, task.target, task.list);
 }
 
-const QMap<QString, QStringList (*)(const Task&)> KINDS{
-    {"picture", makePicture}, {"atlas", makeAtlas}, {"sound", makeSound}, {"files", copyFiles}};
+const QMap<QString, QStringList (*)(const Task&)> KINDS{{"picture", makePicture},
+                                                        {"atlas", makeAtlas},
+                                                        {"skeleton", makeSkeleton},
+                                                        {"sound", makeSound},
+                                                        {"files", copyFiles}};
 
 /// Tells the build system what must run the same command again when it changes.
 void writeDependencies(const QString& file, const QString& output, QStringList sources) {
@@ -93,7 +104,8 @@ int main(int argc, char* argv[]) {
     try {
         run(options);
     } catch (const rt::Error& error) {
-        std::fprintf(stderr, "%s\n", qPrintable(error.message()));
+        const QString source = options.positionalArguments().value(1);
+        std::fprintf(stderr, "%s: %s\n", qPrintable(source), qPrintable(error.message()));
         return 1;
     }
     return 0;

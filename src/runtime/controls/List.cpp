@@ -23,7 +23,7 @@ void List::setItems(std::vector<Value> items) {
     _items = std::move(items);
     _measuredAcross = -1;
     requireLayout();
-    scrollTo(0, 0);
+    if (horizontalPosition() != 0 || verticalPosition() != 0) scrollTo(0, 0);
     setSelectedIndex(-1);
 }
 

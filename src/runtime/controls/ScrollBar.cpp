@@ -57,7 +57,10 @@ double ScrollBar::thumbLength() const {
 }
 
 void ScrollBar::layout() {
-    if (!_thumb) setThumb(defaultThumb(_isHorizontal));
+    if (!_thumb) {
+        setThumb(defaultThumb(_isHorizontal));
+        if (_padding.isNull()) _padding = {2, 2, 2, 2};
+    }
     const double thickness = std::max(thicknessOf(_thumb), thicknessOf(_track));
     const QSizeF around(_padding.left() + _padding.right(), _padding.top() + _padding.bottom());
     setMeasuredSize(around.width() + thickness, around.height() + thickness);

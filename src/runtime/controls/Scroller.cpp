@@ -193,10 +193,7 @@ void Scroller::placeBar(Axis& axis) {
 }
 
 void Scroller::placeContent() {
-    // On whole pixels texts stay sharp while they move.
-    const double scale = Screen::exists() ? Screen::current().contentScaleFactor() : 1;
-    const auto snapped = [&](double position) { return std::round(position * scale) / scale; };
-    _content->setPosition(-snapped(horizontalPosition()), -snapped(verticalPosition()));
+    _content->setPosition(-horizontalPosition(), -verticalPosition());
     placeBar(_horizontal);
     placeBar(_vertical);
     onScrolled();

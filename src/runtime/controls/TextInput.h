@@ -1,5 +1,7 @@
 #pragma once
 
+#include "runtime/controls/EditableText.h"
+#include "runtime/controls/Press.h"
 #include "runtime/controls/TextRenderer.h"
 #include "runtime/display/Screen.h"
 
@@ -7,12 +9,13 @@
 
 namespace rt {
 
-/// The editing part of a text input: the text with its caret and selection.
+/// The editing part of a text input: the text with its caret and selection. Sends "change",
+/// "focusIn", "focusOut" and "enter".
 class TextEditor : public Control, public KeyboardClient {
 public:
     TextEditor();
 
-    const QString& text() const { return _text; }
+    const QString& text() const { return _content.text(); }
     void setText(const QString& text);
     void setFormat(const TextFormat& format);
 
@@ -27,9 +30,15 @@ public:
     bool hasFocus() const;
     void setFocus();
     void clearFocus();
-    int selectionBegin() const { return _selectionBegin; }
-    int selectionEnd() const { return _selectionEnd; }
+    int selectionBegin() const { return _content.selectionBegin(); }
+    int selectionEnd() const { return _content.selectionEnd(); }
     void selectRange(int begin, int end);
+    /// Nothing is typed, nor being composed.
+    bool isEmpty() const { return text().isEmpty() && _composition.isEmpty(); }
+
+    /// Touches on the field that the editor stands in. A tap takes the focus and places the caret;
+    /// with the focus, a drag or a double tap selects.
+    void followTouch(const TouchEvent& event, const DisplayObject& field);
 
     bool keyPressed(const KeyEvent& key) override;
     void textCommitted(const QString& text) override;
@@ -37,23 +46,47 @@ public:
     QRectF caretArea() const override;
     void focusLost() override;
 
+    void render(Painter& painter) override;
+    void dispose() override;
+
 protected:
     void layout() override;
+    void onStageChanged(bool isOnStage) override;
 
 private:
-    void replaceSelection(const QString& text);
-    QString accepted(const QString& text, int room) const;
+    void type(const QString& text);
+    void edited(const QString& before);
+    bool moveWith(const KeyEvent& key);
+    bool editWith(const KeyEvent& key);
+    bool useClipboard(QChar command);
+    void moveCaret(int position, bool selects);
+    void select(const Touch& touch);
 
-    QString _text;
-    QString _composition;
+    QString shownText() const;
+    int shownCaret() const { return _content.caret() + int(_composition.size()); }
+    QRectF caretBox(int position) const;
+    int positionAt(QPointF point) const;
+    int typedPosition(int shownPosition) const;
+    int lineAt(int position) const;
+    int endOfLine(int line) const;
+    void revealCaret();
+    void drawPicture(double scale);
+    void lightCaret();
+
+    EditableText _content;
+    QString _composition;  // stands at the caret until the input method commits it
     TextFormat _format;
     NativeText _native;
-    Image::Ptr _image;
-    std::shared_ptr<Quad> _caret;
-    int _selectionBegin = 0;
-    int _selectionEnd = 0;
+    QPointF _offset;  // of the view, when there is more text than the editor shows
+    Texture::Ptr _picture;
     bool _isPassword = false;
     bool _isEditable = true;
+
+    bool _isCaretLit = false;
+    quint64 _blinkTimer = 0;
+    Press _press;
+    std::optional<int> _selectingFinger;
+    bool _isClaimed = false;
 };
 
 /// A field to type into. Sends "change", "focusIn", "focusOut" and "enter".
@@ -61,8 +94,8 @@ class TextInput : public Control {
 public:
     TextInput();
 
-    const QString& text() const;
-    void setText(const QString& text);
+    const QString& text() const { return _editor->text(); }
+    void setText(const QString& text) { _editor->setText(text); }
     void setPrompt(const QString& prompt);
     void setPromptFormat(const TextFormat& format);
     const std::shared_ptr<TextEditor>& editor() const { return _editor; }
@@ -74,18 +107,23 @@ public:
     void setPadding(double top, double right, double bottom, double left);
     void setEnabled(bool isEnabled) override;
 
-    void setFocus();
-    void clearFocus();
-    bool hasFocus() const;
+    void setFocus() { _editor->setFocus(); }
+    void clearFocus() { _editor->clearFocus(); }
+    bool hasFocus() const { return _editor->hasFocus(); }
 
 protected:
     void layout() override;
+    void onStageChanged(bool isOnStage) override;
 
 private:
+    const DisplayObject::Ptr& shownSkin() const;
+    void onTouchAnywhere(const TouchEvent& event);
+
     std::shared_ptr<TextEditor> _editor;
     TextRenderer::Ptr _prompt;
     DisplayObject::Ptr _skins[3];
     QMarginsF _padding;
+    Listener _stageListener;
 };
 
 }  // namespace rt

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "runtime/controls/Control.h"
-#include "runtime/text/TextField.h"
+#include "runtime/controls/TextPicture.h"
 
 #include <functional>
 #include <memory>
@@ -37,26 +37,30 @@ public:
 
     /// The text as laid out now, for measuring and looking up characters; in design units.
     const NativeText& nativeText() const;
-    double textWidth() const;
-    double textHeight() const;
+    double textWidth() const { return nativeText().textWidth(); }
+    double textHeight() const { return nativeText().textHeight(); }
+
+    void render(Painter& painter) override;
+    void dispose() override;
 
 protected:
     void layout() override;
 
 private:
+    void readText();
+
     QString _text;
     TextFormat _format;
     bool _isHtml = false;
-    bool _wordWrap = false;
     double _maxWidth = 1e9;
     double _maxHeight = 1e9;
     NativeText _native;
-    Image::Ptr _image;
+    TextPicture _picture;
 };
 
 class TextEditor;
 
-/// Process-wide makers that controls without makers of their own use.
+/// Process-wide makers of the parts that controls show and edit text with.
 struct Theme {
     std::function<TextRenderer::Ptr()> makeTextRenderer;
     std::function<std::shared_ptr<TextEditor>()> makeTextEditor;

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "runtime/display/Texture.h"
+#include "runtime/text/NativeText.h"
+
+#include <map>
+#include <utility>
+
+namespace rt {
+
+class Painter;
+
+/// Shows a laid-out text as sharp as the screen. It is drawn into tiles when they first come into
+/// sight: a long text would be too large for one picture.
+class TextPicture {
+public:
+    ~TextPicture() { clear(); }
+
+    /// The text changed.
+    void clear();
+    void draw(Painter& painter, const NativeText& text, QSizeF size);
+
+private:
+    std::map<std::pair<int, int>, Texture::Ptr> _tiles;  // by row and column
+    double _scale = 0;
+};
+
+}  // namespace rt

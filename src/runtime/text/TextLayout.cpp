@@ -56,13 +56,27 @@ double largestSize(const FormattedText& text, const TextFormat& standard, int be
     return largest;
 }
 
+/// A single blank that letter spacing made wide keeps the place of a picture. It is wrapped like a
+/// word, where plain blanks hang over the edge.
+void keepPlacesOfPictures(const FormattedText& text, int begin, QString& content) {
+    const int end = begin + int(content.size());
+    for (auto run = text.runs().lower_bound(begin); run != text.runs().end() && run->first < end;
+         ++run) {
+        const auto next = std::next(run);
+        const int runEnd = next == text.runs().end() ? end : std::min(next->first, end);
+        QChar& character = content[run->first - begin];
+        const bool isWide = run->second.letterSpacing.value_or(0) > 5;
+        if (runEnd - run->first == 1 && character == u' ' && isWide) character = QChar::Nbsp;
+    }
+}
+
 }  // namespace
 
 TextLayout::TextLayout(const FormattedText& text, const Settings& settings) {
     if (settings.multiline)
         addParagraphs(text, settings);
     else
-        addParagraph(text, settings, 0, QString(text.text()).replace(u'\n', u' '));
+        addParagraph(text, settings, {0, QString(text.text()).replace(u'\n', u' ')});
     if (text.length() == 0) _height = 0;
 }
 
@@ -73,14 +87,16 @@ void TextLayout::addParagraphs(const FormattedText& text, const Settings& settin
         if (isPastLastParagraph) return;
         const int lineFeed = int(text.text().indexOf(u'\n', begin));
         const int end = lineFeed < 0 ? length : lineFeed;
-        addParagraph(text, settings, begin, text.text().mid(begin, end - begin));
+        addParagraph(text, settings, {begin, text.text().mid(begin, end - begin)});
         if (end < length) ++_lines.back().metrics.length;
         begin = end;
     }
 }
 
-void TextLayout::addParagraph(const FormattedText& text, const Settings& settings, int begin,
-                              const QString& content) {
+void TextLayout::addParagraph(const FormattedText& text, const Settings& settings,
+                              Paragraph paragraph) {
+    const auto& [begin, content] = paragraph;
+    keepPlacesOfPictures(text, begin, paragraph.content);
     const TextFormat format = settings.standard.with(text.formatAt(begin));
     auto layout = std::make_unique<QTextLayout>(content, fonts::fontFor(format));
     layout->setFormats(rangesOf(text, settings.standard, begin, int(content.size())));
@@ -93,7 +109,7 @@ void TextLayout::addParagraph(const FormattedText& text, const Settings& setting
         constexpr double unlimited = 1 << 20;
         // A hair more, so that a box just as wide as its text does not wrap it.
         line.setLineWidth(settings.wordWrap ? std::max(1.0, right - left + 0.05) : unlimited);
-        addLine(text, settings, begin, line);
+        addLine(text, settings, paragraph, line);
         LineMetrics& metrics = _lines.back().metrics;
         const double free = std::max(0.0, right - left - metrics.box.width());
         metrics.box.moveLeft(left + free * shareBefore(*format.align));
@@ -105,27 +121,27 @@ void TextLayout::addParagraph(const FormattedText& text, const Settings& setting
     _paragraphs.push_back(std::move(layout));
 }
 
-void TextLayout::addLine(const FormattedText& text, const Settings& settings, int paragraph,
-                         QTextLine line) {
-    const int first = paragraph + line.textStart();
-    int end = first + line.textLength();
-    const double size = largestSize(text, settings.standard, first, end);
-
+void TextLayout::addLine(const FormattedText& text, const Settings& settings,
+                         const Paragraph& paragraph, QTextLine line) {
     LineMetrics metrics;
-    metrics.firstCharacter = first;
+    metrics.firstCharacter = paragraph.begin + line.textStart();
     metrics.length = line.textLength();
+    const double size = largestSize(text, settings.standard, metrics.firstCharacter,
+                                    metrics.firstCharacter + metrics.length);
     metrics.ascent = std::round(size * ascentShare);
     metrics.descent = std::round(size * descentShare);
-    metrics.leading = text.formatAt(first).leading.value_or(settings.standard.leading.value_or(0));
+    metrics.leading = text.formatAt(metrics.firstCharacter)
+                          .leading.value_or(settings.standard.leading.value_or(0));
 
     // Blanks where a line was wrapped take no room.
-    const bool isWrapped = end < text.length() && text.text()[end] != u'\n';
-    while (isWrapped && end > first && text.text()[end - 1] == u' ')
+    int end = line.textStart() + line.textLength();
+    const bool isWrapped = end < paragraph.content.size();
+    while (isWrapped && end > line.textStart() && paragraph.content[end - 1] == u' ')
         --end;
-    const double width = line.cursorToX(end - paragraph) - line.x();
+    const double width = line.cursorToX(end) - line.x();
     metrics.box = {0, gutter + _height, width, metrics.ascent + metrics.descent};
     _height += metrics.box.height() + metrics.leading;
-    _lines.push_back({metrics, line, paragraph});
+    _lines.push_back({metrics, line, paragraph.begin});
 }
 
 int TextLayout::lineOf(int character) const {
@@ -159,9 +175,15 @@ int TextLayout::characterAt(QPointF point) const {
 
 void TextLayout::draw(QPainter& painter, QPointF offset) const {
     const double scale = painter.device()->devicePixelRatio();
+    const double pictureHeight = painter.device()->height() / scale;
     for (const auto& [metrics, line, paragraph] : _lines) {
+        // Letters may reach a little out of their line.
+        const double margin = metrics.box.height();
+        const double top = offset.y() + metrics.box.top();
+        if (top + 2 * margin < 0 || top - margin > pictureHeight) continue;
+
         // Letters are sharpest where they stand on a whole pixel.
-        const double baseline = offset.y() + metrics.box.top() + metrics.ascent;
+        const double baseline = top + metrics.ascent;
         const double shift = std::round(baseline * scale) / scale - baseline;
         line.draw(&painter, offset + QPointF(0, shift));
     }

@@ -43,10 +43,14 @@ private:
         int paragraph;  // its first character
     };
 
+    struct Paragraph {
+        int begin;
+        QString content;
+    };
+
     void addParagraphs(const FormattedText& text, const Settings& settings);
-    void addParagraph(const FormattedText& text, const Settings& settings, int begin,
-                      const QString& content);
-    void addLine(const FormattedText& text, const Settings& settings, int paragraph,
+    void addParagraph(const FormattedText& text, const Settings& settings, Paragraph paragraph);
+    void addLine(const FormattedText& text, const Settings& settings, const Paragraph& paragraph,
                  QTextLine line);
 
     std::vector<std::unique_ptr<QTextLayout>> _paragraphs;

@@ -27,11 +27,11 @@ QStringList linesOf(const NativeText& text) {
     return lines;
 }
 
-/// The lowest row that has a dark pixel between two columns.
+/// The lowest row that has more than a trace of ink between two columns.
 int lowestInk(const QImage& picture, double left, double right) {
     for (int y = picture.height() - 1; y >= 0; --y)
         for (int x = int(left); x < int(right); ++x)
-            if (qGray(picture.pixel(x, y)) < 100) return y;
+            if (qGray(picture.pixel(x, y)) < 230) return y;
     return -1;
 }
 
@@ -46,6 +46,15 @@ TEST(NativeText, WrapsBetweenWordsAndChineseCharacters) {
     const QStringList cut = linesOf(textOf("hippopotamus", 90));
     EXPECT_EQ(cut.size(), 2);
     EXPECT_EQ(cut.join(""), "hippopotamus");
+}
+
+TEST(NativeText, ABlankThatKeepsThePlaceOfAPictureDoesNotHangOverTheEdge) {
+    NativeText text = textOf("A big cat   sat", 100);
+    TextFormat picture;
+    picture.letterSpacing = 30;
+    text.setFormat(picture, 10, 11);
+    EXPECT_EQ(linesOf(text), QStringList({"A big cat ", "  sat"}));
+    EXPECT_GT(text.characterBox(10)->width(), 30);
 }
 
 TEST(NativeText, MeasuresWithoutWrappingWhateverTheBox) {
@@ -181,18 +190,24 @@ TEST(NativeText, AParagraphThatEndsTheTextOpensNoFurtherLine) {
     EXPECT_EQ(text.numLines(), 2);
 }
 
-TEST(NativeText, StandsOnOneBaselineAtEveryScale) {
-    for (const double scale : {1.0, 1.5, 2.0}) {
-        const NativeText text = textOf(u"H国H中H"_qs, 200);
-        QImage picture(int(200 * scale), int(40 * scale), QImage::Format_ARGB32_Premultiplied);
-        picture.fill(Qt::white);
-        picture.setDevicePixelRatio(scale);
-        text.drawInto(picture);
-        const double baseline = text.lineMetrics(0).box.top() + text.lineMetrics(0).ascent;
-        for (const int letter : {0, 2, 4}) {
-            const QRectF box = *text.characterBox(letter);
-            EXPECT_EQ(lowestInk(picture, box.left() * scale, box.right() * scale),
-                      std::round(baseline * scale) - 1);
+TEST(NativeText, StandsOnOneSharpBaselineAtEveryScale) {
+    for (const double scale : {1.0, 1.375, 2.0}) {
+        for (const double size : {20, 91}) {
+            NativeText text = textOf(u"H国H中H"_qs, 600);
+            TextFormat format;
+            format.size = size;
+            text.setDefaultFormat(format);
+            QImage picture(int(600 * scale), int(120 * scale), QImage::Format_ARGB32_Premultiplied);
+            picture.fill(Qt::white);
+            picture.setDevicePixelRatio(scale);
+            text.drawInto(picture);
+            const double baseline = text.lineMetrics(0).box.top() + text.lineMetrics(0).ascent;
+            for (const int letter : {0, 2, 4}) {
+                const QRectF box = *text.characterBox(letter);
+                EXPECT_EQ(lowestInk(picture, box.left() * scale, box.right() * scale),
+                          std::round(baseline * scale) - 1)
+                    << size << " x " << scale;
+            }
         }
     }
 }

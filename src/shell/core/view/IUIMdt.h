@@ -6,6 +6,7 @@
 #include <QString>
 
 #include <functional>
+#include <map>
 #include <memory>
 
 /// How a screen is shown, kept and released.
@@ -36,17 +37,36 @@ public:
     virtual void resetCallback() = 0;
 };
 
-/// A screen class as a value: its registry name and how to make one. MdtClass::of<LobbyMdt>()
+/// A screen class as a value: its registry name and how to make one.
+///
+///     MdtClass::of<ClassListMdt>()
+///     MdtClass::named("LobbyMdt")  // from below, where the class itself is out of reach
 struct MdtClass {
+    using Maker = std::function<std::shared_ptr<rt::Mediator>()>;
     QString name;
-    std::function<std::shared_ptr<rt::Mediator>()> make;
+    Maker make;
 
     template <class T>
     static MdtClass of() {
         return {T::NAME, [] { return std::make_shared<T>(); }};
     }
-    /// A screen that is found by name only.
-    static MdtClass named(const QString& name) { return {name, {}}; }
+    /// The class declared under that name; one that was not declared can be found, but not made.
+    static MdtClass named(const QString& name) {
+        const auto found = declared().find(name);
+        return {name, found == declared().end() ? Maker() : found->second};
+    }
+    /// Done once at the start for every screen that others enter by name.
+    template <class T>
+    static void declare() {
+        declared()[T::NAME] = of<T>().make;
+    }
+
     explicit operator bool() const { return !name.isEmpty(); }
     bool operator==(const MdtClass& other) const { return name == other.name; }
+
+private:
+    static std::map<QString, Maker>& declared() {
+        static std::map<QString, Maker> makers;
+        return makers;
+    }
 };

@@ -2,8 +2,8 @@
 
 #include <QString>
 
-/// The names of the shell's notifications: what its parts tell each other through the facade. The body
-/// that goes with a name is described where it is handled.
+/// The names of the shell's notifications: what its parts tell each other through the facade. The
+/// body that goes with a name is described where it is handled.
 struct NotificationName {
     // Start-up, version and device checks
     static inline const QString COMMAND_STARTUP = "COMMAND_STARTUP";
@@ -19,7 +19,8 @@ struct NotificationName {
     static inline const QString CHECK_VERSION = "CHECK_VERSION";
     static inline const QString CHECK_VERSION_UPDATE = "CHECK_VERSION_UPDATE";
     static inline const QString COMMAND_CHECK_SPACE_AVAILABLE = "COMMAND_CHECK_SPACE_AVAILABLE";
-    static inline const QString COMMAND_CHECK_ANDROID_SCREEN_SIZE = "COMMAND_CHECK_ANDROID_SCREEN_SIZE";
+    static inline const QString COMMAND_CHECK_ANDROID_SCREEN_SIZE =
+        "COMMAND_CHECK_ANDROID_SCREEN_SIZE";
     static inline const QString COMMAND_CHECK_EVN_ANDX86 = "COMMAND_CHECK_EVN_ANDX86";
     static inline const QString COMMAND_CHECK_CDN_INFO = "COMMAND_CHECK_CDN_INFO";
 
@@ -96,7 +97,8 @@ struct NotificationName {
     // Configuration, downloads, lobby and courses
     static inline const QString CMD_UPDATE_COURSE_CFG = "CMD_UPDATE_COURSE_CFG";
     static inline const QString CMD_MACRO_UPDATE_EXERCISE_CFG = "CMD_MACRO_UPDATE_EXERCISE_CFG";
-    static inline const QString COMPLETE_MACRO_UPDATE_EXERCISE_CFG = "COMPLETE_MACRO_UPDATE_EXERCISE_CFG";
+    static inline const QString COMPLETE_MACRO_UPDATE_EXERCISE_CFG =
+        "COMPLETE_MACRO_UPDATE_EXERCISE_CFG";
     static inline const QString LOAD_TASK_PROGRESS = "LOAD_TASK_PROGRESS";
     static inline const QString LOAD_TASK_COMPLETE = "LOAD_TASK_COMPLETE";
     static inline const QString LOAD_TASK_FAIL = "LOAD_TASK_FAIL";
@@ -107,7 +109,8 @@ struct NotificationName {
     static inline const QString UPDATE_SCHOOL_LOGOS = "UPDATE_SCHOOL_LOGOS";
     static inline const QString UPDATE_LOBBY_ICON_EFFECT = "UPDATE_LOBBY_ICON_EFFECT";
     static inline const QString CLEAN_LOBBY_EFFECT = "CLEAN_LOBBY_EFFECT";
-    static inline const QString START_LOBBY_BUSINESS_INFO_UPDATE = "START_LOBBY_BUSINESS_INFO_UPDATE";
+    static inline const QString START_LOBBY_BUSINESS_INFO_UPDATE =
+        "START_LOBBY_BUSINESS_INFO_UPDATE";
     static inline const QString UPDATE_RECOMMEND_COURSE = "UPDATE_RECOMMEND_COURSE";
     static inline const QString GET_GOLD_REFRESH = "GET_GOLD_REFRESH";
 

@@ -5,8 +5,8 @@
 
 #include <memory>
 
-/// The shell's one facade: the registry through which its proxies, mediators and commands find and tell
-/// each other.
+/// The shell's one facade: the registry through which its proxies, mediators and commands find and
+/// tell each other.
 class KidoraFacade : public rt::Facade {
 public:
     static inline const QString NAME = "KidoraFacade";

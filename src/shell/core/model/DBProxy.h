@@ -13,7 +13,8 @@
 class CourseVo;
 class DLC;
 
-/// The database with the accounts, the keychain and the rows of courses and files, and the current user.
+/// The database with the accounts, the keychain and the rows of courses and files, and the current
+/// user.
 class DBProxy : public rt::Proxy {
 public:
     static inline const QString NAME = "DBProxy";

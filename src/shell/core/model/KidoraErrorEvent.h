@@ -8,8 +8,8 @@
 #include <functional>
 #include <memory>
 
-/// Why something failed, as every failure callback of the shell gets it. A receiver shows a message of
-/// its own only when no panel was shown yet.
+/// Why something failed, as every failure callback of the shell gets it. A receiver shows a message
+/// of its own only when no panel was shown yet.
 class KidoraErrorEvent : public BusinessLogicErrorEvent {
 public:
     using Ptr = std::shared_ptr<KidoraErrorEvent>;

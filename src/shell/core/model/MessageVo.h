@@ -64,7 +64,8 @@ private:
     std::map<QString, Callback> _others;
 };
 
-/// Whether an error panel is on the screen; written by the message panel, read by the request layer.
+/// Whether an error panel is on the screen; written by the message panel, read by the request
+/// layer.
 struct ErrorMsgStatus {
     static inline bool error_msg_is_popup = false;
 };

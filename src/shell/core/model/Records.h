@@ -38,8 +38,8 @@ public:
     int lastUser = 0;  // 0: nobody
 };
 
-/// A downloaded file beside the course packages: a course video, a library book's package or a video that
-/// a library book gave as result.
+/// A downloaded file beside the course packages: a course video, a library book's package or a
+/// video that a library book gave as result.
 class LocalStoreVo : public rt::SharedObject {
     Q_GADGET
     Q_CLASSINFO("table", "local_store")

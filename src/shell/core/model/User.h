@@ -10,8 +10,9 @@
 #include <map>
 #include <memory>
 
-/// One pupil's account on this tablet: what the server says about it, and what the tablet remembers. The
-/// current user is one shared object, which other parts change in place and then store.
+/// One pupil's account on this tablet: what the server says about it, and what the tablet
+/// remembers. The current user is one shared object, which other parts change in place and then
+/// store.
 class User : public rt::SharedObject {
     Q_GADGET
     Q_CLASSINFO("table", "users")

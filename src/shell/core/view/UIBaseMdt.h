@@ -8,8 +8,8 @@
 
 #include <memory>
 
-/// The base of the screens that are built from a layout. It loads the layout and its assets, builds the
-/// view, shows it as a page or a pop-up, and on close releases what the screen's settings say.
+/// The base of the screens that are built from a layout. It loads the layout and its assets, builds
+/// the view, shows it as a page or a pop-up, and on close releases what the screen's settings say.
 /// Subclasses fill in the hooks, which run in the order in which they stand here.
 class UIBaseMdt : public rt::Mediator, public IUIMdt {
 public:

@@ -1,0 +1,19 @@
+#pragma once
+
+#include "schoolserver/server/Call.h"
+
+namespace school {
+
+Answer exerciseList(const Call& call, Pupil& pupil);
+Answer commitExerciseResults(const Call& call, Pupil& pupil);
+Answer commitHomeworkResults(const Call& call, Pupil& pupil);
+Answer commitErrorExercise(const Call& call, Pupil& pupil);
+Answer commitSubjectiveExercise(const Call& call, Pupil& pupil);
+
+// The error bank: exercises that the pupil did wrong.
+Answer getAllErrorInfo(const Call& call, Pupil& pupil);
+Answer getUnitErrorInfo(const Call& call, Pupil& pupil);
+Answer getCurrentCourseErrorBank(const Call& call, Pupil& pupil);
+Answer getErrorExercises(const Call& call, Pupil& pupil);
+
+}  // namespace school

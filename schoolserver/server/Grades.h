@@ -1,0 +1,54 @@
+#pragma once
+
+#include "schoolserver/courses/Course.h"
+#include "schoolserver/server/Homework.h"
+#include "schoolserver/server/People.h"
+
+#include <QDateTime>
+
+namespace school {
+
+/// The homework that an answer belongs to; unit 0: practice of the pupil's own.
+struct GradedFor {
+    int homeworkUnitId = 0;
+    QDateTime at;
+};
+
+/// Both 0 to 100. They differ where something else than right and wrong counts, as in reading
+/// aloud.
+struct Mark {
+    int correct = 0;
+    int score = 0;
+};
+
+struct Earned {
+    int gold = 0;
+    int experience = 0;
+};
+
+/// Writes down how a pupil did an exercise and pays the reward. An exercise pays once: the same
+/// answers sent again change nothing but the number of times.
+Earned grade(Pupil& pupil, const Exercise& exercise, Mark mark, const rt::Value& answer,
+             const GradedFor& work);
+
+/// The most that a reward chest holds.
+const int maxChestGold = 20;
+
+/// Opens the reward chest of a homework unit and answers what was in it, the same every time; -1
+/// when the unit was not done well enough.
+int openChest(Pupil& pupil, const HomeworkUnit& unit, const QDateTime& at);
+
+/// Per cent of the exercises done, and the mean score of those.
+struct Progress {
+    int finishRate = 0;
+    int score = 0;
+};
+
+Progress progressOf(const Pupil& pupil, const Package& package);
+Progress progressOf(const Pupil& pupil, const Unit& unit);
+/// How far the pupil is with a unit as homework; exercises not done count as 0.
+Progress progressOf(const Pupil& pupil, const HomeworkUnit& unit);
+Progress progressOf(const Pupil& pupil, const HomeworkUnit& unit, const Package& package);
+Progress progressOf(const Pupil& pupil, const Homework& homework);
+
+}  // namespace school

@@ -1,0 +1,14 @@
+#pragma once
+
+#include "schoolserver/server/Call.h"
+
+namespace school {
+
+Answer registerToken(const Call& call);
+Answer registerCodeImage(const Call& call);
+Answer registerPupil(const Call& call);
+Answer verifyName(const Call& call, Pupil& pupil);
+Answer registerByGuest(const Call& call, Pupil& pupil);
+Answer initAvatar(const Call& call, Pupil& pupil);
+
+}  // namespace school

@@ -1,0 +1,147 @@
+#include "schoolserver/server/School.h"
+
+#include "runtime/base/Clock.h"
+#include "runtime/base/Directories.h"
+#include "runtime/base/Logger.h"
+#include "schoolserver/server/Grades.h"
+
+#include <QCryptographicHash>
+#include <QFile>
+
+namespace school {
+
+namespace {
+
+const rt::Logger log("school");
+
+QString digest(const QString& text) {
+    return QCryptographicHash::hash(text.toUtf8(), QCryptographicHash::Sha256).toHex();
+}
+
+/// The same at every new start on the same day.
+Mark pastMark(const Pupil& pupil, const Exercise& exercise, const HomeworkUnit& unit) {
+    const QString all = QString("%1 %2 %3").arg(pupil.passportId).arg(exercise.id).arg(unit.id);
+    const int dice = digest(all).left(6).toInt(nullptr, 16) % 100;
+    return dice < pupil.skill ? Mark{100, 100} : Mark{};
+}
+
+void doHomework(Pupil& pupil, const HomeworkUnit& unit, const QDateTime& at) {
+    for (const Package& package : unit.unit->packages)
+        for (const Exercise& exercise : package.exercises)
+            grade(pupil, exercise, pastMark(pupil, exercise, unit), {}, {unit.id, at});
+    openChest(pupil, unit, at);
+}
+
+}  // namespace
+
+School::School(const QString& data, QString stateFile)
+    : curriculum(Curriculum::load(data)), _stateFile(std::move(stateFile)) {
+    readPeople(readJson(data + "/school.json"));
+    if (QFile::exists(_stateFile))
+        readState();
+    else
+        playPastWeeks();
+}
+
+void School::readPeople(const rt::Value& people) {
+    read(people["password_salt"], _passwordSalt);
+    read(people["collector_token"], _collectorToken);
+    _schools = people["schools"];
+    read(people["clazzs"], clazzs);
+    read(people["parents"], parents);
+    homeworkBook = HomeworkBook(fromValue<std::vector<HomeworkPlan>>(people["homework"]));
+    for (const rt::Value& pupil : people["pupils"].items())
+        _pupils[pupil["passport_id"].text()] = fromValue<Pupil>(pupil);
+}
+
+void School::readState() {
+    const rt::Value state = readJson(_stateFile);
+    read(state["logins"], sessions);
+    for (const rt::Value& pupil : state["pupils"].items())
+        _pupils[pupil["passport_id"].text()] = fromValue<Pupil>(pupil);
+}
+
+void School::save() {
+    if (_stateFile.isEmpty()) return;
+    rt::Value pupils = rt::Value::list();
+    for (const auto& [id, pupil] : _pupils)
+        pupils.append(toValue(pupil));
+    const QByteArray state =
+        rt::Value::object({{"logins", toValue(sessions)}, {"pupils", pupils}}).toJson();
+    if (state == _savedState) return;
+    if (rt::writeFile(_stateFile, state))
+        _savedState = state;
+    else
+        log.error("the pupils' work is not saved");
+}
+
+void School::playPastWeeks() {
+    const QDateTime monday(weekBegin(now().date()), QTime(0, 0));
+    for (auto& [id, pupil] : _pupils) {
+        if (pupil.skill == 0) continue;
+        std::vector<Homework> past = homeworkBook.given(pupil.clazzs, curriculum, monday);
+        std::reverse(past.begin(), past.end());
+        for (const Homework& homework : past)
+            for (const HomeworkUnit& unit : homework.units)
+                doHomework(pupil, unit, homework.givenAt.addSecs(9 * 3600));
+    }
+}
+
+QDateTime School::now() const {
+    return rt::clock().now().addMSecs(clockOffsetMs);
+}
+
+Pupil* School::pupil(const QString& passportId) {
+    const auto found = _pupils.find(passportId);
+    return found == _pupils.end() ? nullptr : &found->second;
+}
+
+const Clazz* School::clazz(int id) const {
+    const auto found = std::ranges::find(clazzs, id, &Clazz::id);
+    return found == clazzs.end() ? nullptr : &*found;
+}
+
+rt::Value School::school(int id) const {
+    for (const rt::Value& school : _schools.items())
+        if (school["id"].toInt() == id) return school;
+    return {};
+}
+
+std::vector<Pupil*> School::pupils(const std::function<bool(const Pupil&)>& condition) {
+    std::vector<Pupil*> found;
+    for (auto& [id, pupil] : _pupils)
+        if (condition(pupil)) found.push_back(&pupil);
+    return found;
+}
+
+Pupil& School::enrol() {
+    const QString id = QString::number(_pupils.rbegin()->first.toInt() + 1);
+    Pupil& pupil = _pupils[id];
+    pupil.passportId = id;
+    return pupil;
+}
+
+const Parent* School::parent(const QString& phone) const {
+    const auto found = std::ranges::find(parents, phone, &Parent::phone);
+    return found == parents.end() ? nullptr : &*found;
+}
+
+std::vector<Homework> School::homeworkOf(const Pupil& pupil) const {
+    return homeworkBook.given(pupil.clazzs, curriculum, now());
+}
+
+QString School::hashPassword(const QString& password) const {
+    return digest(digest(password) + _passwordSalt);
+}
+
+QString School::issueKey(const Pupil& pupil) {
+    const QString key = newToken();
+    _keys[key] = pupil.passportId;
+    return key;
+}
+
+Pupil* School::ownerOfKey(const QString& key) {
+    return pupil(_keys.value(key));
+}
+
+}  // namespace school

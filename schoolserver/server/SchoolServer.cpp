@@ -1,0 +1,171 @@
+#include "schoolserver/server/SchoolServer.h"
+
+#include "runtime/base/Error.h"
+
+#include <QHostAddress>
+
+namespace school {
+
+namespace {
+
+const size_t maxRequests = 1000;
+const QString faultsPath = "/control/faults";
+const QString requestsPath = "/control/requests";
+
+quint16 listen(WebServer& web, quint16 port) {
+    const quint16 taken = web.listen(QHostAddress::LocalHost, port);
+    if (!taken) throw rt::Error("port " + QString::number(port) + " is taken");
+    return taken;
+}
+
+bool isOwnReply(const Fault& fault) {
+    return fault.status || fault.body || !fault.refusal.isEmpty() || !fault.errorCode.isEmpty();
+}
+
+Reply replyOf(const Fault& fault) {
+    if (fault.body)
+        return {.status = fault.status ? fault.status : 200,
+                .type = "text/html",
+                .body = fault.body->toUtf8()};
+    if (fault.status) return {.status = fault.status, .type = "text/plain"};
+    return refusalReply(fault.refusal, fault.errorCode);
+}
+
+rt::Value describe(const Request& request) {
+    return rt::Value::object({{"method", QString::fromLatin1(request.method)},
+                              {"path", request.path},
+                              {"fields", request.fields},
+                              {"is_secure", request.isSecure}});
+}
+
+}  // namespace
+
+SchoolServer::SchoolServer(const Options& options) {
+    const bool keepsWork = !options.folder.isEmpty();
+    const QString folder = keepsWork ? options.folder : _temporary.path();
+    _certificates = options.certificates.certificate.isEmpty()
+                        ? Certificates::inFolder(folder + "/certificates")
+                        : options.certificates;
+    _school = std::make_unique<School>(SCHOOL_DATA, keepsWork ? folder + "/pupils.json" : "");
+    _files = std::make_unique<Files>(SCHOOL_FILES, folder + "/files");
+    _api = std::make_unique<StudentApi>(*_school, *_files);
+    _web = std::make_unique<WebServer>([this](const Request& request) { return handle(request); },
+                                       [this] { return _school->now(); });
+    _httpPort = listen(*_web, options.httpPort);
+    _web->sslSetup(_certificates.configuration());
+    _httpsPort = listen(*_web, options.httpsPort);
+}
+
+SchoolServer::~SchoolServer() = default;
+
+QString SchoolServer::httpUrl(const QString& path) const {
+    return "http://127.0.0.1:" + QString::number(_httpPort) + path;
+}
+
+QString SchoolServer::httpsUrl(const QString& path) const {
+    return "https://127.0.0.1:" + QString::number(_httpsPort) + path;
+}
+
+rt::Value SchoolServer::environment() const {
+    return rt::Value::object({
+        {"serverHost", "127.0.0.1"},
+        {"remoteCfgBaseUrl", httpUrl("/config")},
+        {"baseURL", httpUrl("/app/dorvi/")},
+        {"accountBaseURL", httpsUrl("/")},
+        {"networkStatusURL", httpUrl("/")},
+        {"serviceBaseUrl", httpsUrl("/apis/dorvihub_student")},
+        {"serviceHttpsBaseUrl", httpsUrl("/apis/dorvihub_student")},
+        {"dlcBaseUrl", httpUrl("/resources/package-output/")},
+        {"libraryDlcBaseUrl", httpUrl("/resources/library-package-output/")},
+        {"libraryBaseUrl", httpUrl("/app/dorvi/library/")},
+        {"courseBaseUrl", httpUrl("/app/dorvi/course/")},
+        {"catagoryBaseUrl", httpUrl("/app/dorvi/category/")},
+        {"thirdPartyBaseUrl", httpUrl("/app/dorvi/third_party/")},
+        {"modulesBaseUrl", httpUrl("/app/dorvi/modules/")},
+        {"staticDataBaseUrl", httpUrl("/global/")},
+        {"appServerRedirectUrl",
+         httpsUrl("/apis/dorvihub/app_redirect?platform={0}&app={1}&method={2}")},
+        {"uploadBaseUrl", httpsUrl()},
+        {"ugcassetBaseUrl", httpUrl("/ugcasset/")},
+        {"apiTestUrl", httpUrl("/static/courseware/help/dorviApiTest/index.html")},
+    });
+}
+
+void SchoolServer::setFault(const QString& path, const Fault& fault) {
+    _faults[path] = fault;
+}
+
+std::vector<Request> SchoolServer::requests(const QString& path) const {
+    std::vector<Request> found;
+    std::ranges::copy_if(_requests, std::back_inserter(found),
+                         [&](const Request& request) { return request.path.endsWith(path); });
+    return found;
+}
+
+Fault SchoolServer::takeFault(const QString& path) {
+    auto hit = _faults.end();
+    for (auto it = _faults.begin(); it != _faults.end(); ++it) {
+        const bool isLonger = hit == _faults.end() || it->first.size() > hit->first.size();
+        if (path.endsWith(it->first) && isLonger) hit = it;
+    }
+    if (hit == _faults.end()) return {};
+    const Fault fault = hit->second;
+    if (fault.times > 0 && --hit->second.times == 0) _faults.erase(hit);
+    return fault;
+}
+
+WebServer::Answer SchoolServer::handle(const Request& request) {
+    if (request.path == faultsPath || request.path == requestsPath) return {control(request), {}};
+    _requests.push_back(request);
+    if (_requests.size() > maxRequests) _requests.pop_front();
+
+    const Fault fault = takeFault(request.path);
+    const Reply reply = isOwnReply(fault) ? replyOf(fault) : answer(request);
+    if (onAnswer) onAnswer(request, reply.status);
+    return {reply, fault};
+}
+
+Reply SchoolServer::answer(const Request& request) {
+    if (StudentApi::serves(request.path)) {
+        const Reply reply = _api->answer(request);
+        _school->save();
+        return reply;
+    }
+    if (request.method == "GET") return readFile(request.path);
+    if (request.path.endsWith("/data_array")) return collectLogs(request);
+    if (request.path == "/analytics") return {};
+    return {.status = 404};
+}
+
+Reply SchoolServer::collectLogs(const Request& request) {
+    const bool isOurs = request.path == "/1/" + _school->collectorToken() + "/data_array";
+    if (!isOurs) return {.status = 403};
+    return {.status = request.fields.isList() ? 200 : 400};
+}
+
+Reply SchoolServer::readFile(const QString& path) const {
+    const std::optional<QByteArray> content = _files->read(path);
+    if (!content) return {.status = 404, .type = "text/plain"};
+    return {.type = Files::contentType(path), .body = *content};
+}
+
+/// POST /control/faults {"path": "/login", "delay": 3000, …} sets a fault, with a path alone takes
+/// it away, with nothing all of them. GET /control/requests lists what was asked.
+Reply SchoolServer::control(const Request& request) {
+    if (request.path == requestsPath) {
+        rt::Value list = rt::Value::list();
+        for (const Request& asked : requests(request.fields["path"].text()))
+            list.append(describe(asked));
+        return {.body = list.toJson(true)};
+    }
+    const QString path = request.fields["path"].text();
+    if (path.isEmpty())
+        clearFaults();
+    else if (request.fields.size() == 1)
+        _faults.erase(path);
+    else
+        setFault(path, fromValue<Fault>(request.fields));
+    return {.body = "{}"};
+}
+
+}  // namespace school

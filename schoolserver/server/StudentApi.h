@@ -1,0 +1,23 @@
+#pragma once
+
+#include "schoolserver/server/Files.h"
+#include "schoolserver/server/Http.h"
+#include "schoolserver/server/School.h"
+
+namespace school {
+
+/// Answers the calls of the student API and of the upload service, in their envelope.
+class StudentApi {
+public:
+    StudentApi(School& school, Files& files) : _school(school), _files(files) {}
+
+    /// Whether the path belongs to this API.
+    static bool serves(const QString& path);
+    Reply answer(const Request& request);
+
+private:
+    School& _school;
+    Files& _files;
+};
+
+}  // namespace school

@@ -1,0 +1,93 @@
+#include "schoolserver/server/WebServer.h"
+
+#include "runtime/base/Clock.h"
+#include "runtime/base/Error.h"
+
+#include <QDateTime>
+#include <QHttpServerRequest>
+#include <QHttpServerResponder>
+#include <QLocale>
+#include <QMetaEnum>
+#include <QPointer>
+#include <QSslSocket>
+#include <QUrlQuery>
+
+namespace school {
+
+namespace {
+
+const QByteArray cookieName = "visitor=";
+
+rt::Value fieldsOf(const QHttpServerRequest& request) {
+    rt::Value fields = rt::Value::object();
+    for (const auto& [name, value] : request.query().queryItems(QUrl::FullyDecoded))
+        fields.set(name, value);
+    if (request.body().isEmpty()) return fields;
+    try {
+        const rt::Value body = rt::Value::fromJson(request.body());
+        if (!body.isObject()) return body;
+        for (const auto& [name, value] : body.members())
+            fields.set(name, value);
+    } catch (const rt::Error&) {
+        // Not every body is JSON; a call that needs one finds its fields missing.
+    }
+    return fields;
+}
+
+QString visitorCookie(const QByteArray& cookies) {
+    for (const QByteArray& cookie : cookies.split(';'))
+        if (cookie.trimmed().startsWith(cookieName)) return cookie.trimmed().mid(cookieName.size());
+    return {};
+}
+
+Request read(const QHttpServerRequest& request, bool isSecure) {
+    const auto methods = QMetaEnum::fromType<QHttpServerRequest::Method>();
+    return {.method = QByteArray(methods.valueToKey(int(request.method()))).toUpper(),
+            .path = request.url().path(QUrl::FullyDecoded),
+            .fields = fieldsOf(request),
+            .host = request.value("Host"),
+            .cookie = visitorCookie(request.value("Cookie")),
+            .isSecure = isSecure};
+}
+
+void send(QTcpSocket& socket, QByteArray answer, const Fault& fault) {
+    if (fault.stopAfter) answer.truncate(*fault.stopAfter);
+    socket.write(answer);
+    if (fault.stopAfter && !fault.staysOpen) socket.disconnectFromHost();
+}
+
+}  // namespace
+
+WebServer::WebServer(Handler handler, std::function<QDateTime()> now)
+    : _handler(std::move(handler)), _now(std::move(now)) {}
+
+bool WebServer::handleRequest(const QHttpServerRequest& request, QTcpSocket* socket) {
+    const bool isSecure = qobject_cast<QSslSocket*>(socket);
+    const Answer answer = _handler(read(request, isSecure));
+    const auto finish = [this, answer, client = QPointer(socket)] {
+        if (client) send(*client, write(answer.reply), answer.fault);
+    };
+    if (answer.fault.delayMs > 0)
+        rt::clock().after(answer.fault.delayMs, _life, finish);
+    else
+        finish();
+    return true;
+}
+
+QByteArray WebServer::write(const Reply& reply) const {
+    const auto reasons = QMetaEnum::fromType<QHttpServerResponder::StatusCode>();
+    QByteArray head = "HTTP/1.1 " + QByteArray::number(reply.status) + " " +
+                      reasons.valueToKey(reply.status) + "\r\n";
+    const auto add = [&](const QByteArray& name, const QByteArray& value) {
+        head += name + ": " + value + "\r\n";
+    };
+    add("Date",
+        QLocale::c().toString(_now().toUTC(), "ddd, dd MMM yyyy hh:mm:ss 'GMT'").toLatin1());
+    add("Content-Type", reply.type);
+    add("Content-Length", QByteArray::number(reply.body.size()));
+    if (!reply.cookie.isEmpty())
+        add("Set-Cookie", cookieName + reply.cookie.toLatin1() + "; Path=/");
+    return head + "\r\n" + reply.body;
+}
+
+}  // namespace school

@@ -1,0 +1,125 @@
+#include "SchoolTest.h"
+#include "runtime/base/ZipArchive.h"
+
+#include <QCryptographicHash>
+
+using rt::Value;
+
+namespace school {
+
+class LearningTest : public SchoolTest {
+protected:
+    /// The answers to all exercises of a package, the first `right` of them right.
+    Value answers(int packageId, int right) {
+        Value results = Value::list();
+        for (const Exercise& exercise : server.school().curriculum.package(packageId)->exercises) {
+            const int correct = results.size() < right ? 100 : 0;
+            results.append(Value::object(
+                {{"eid", QString::number(exercise.id)}, {"correct", correct}, {"score", correct}}));
+        }
+        return results;
+    }
+    int gold() { return get("/avatar")["avatar"]["gold"].toInt(); }
+};
+
+TEST_F(LearningTest, PracticePaysOnceAndFillsTheErrorBank) {
+    signIn("20150007");
+    const Value unit = Value::object({{"unit_id", Value::list({1102})}});
+    const Value commit = Value::object({{"results", answers(110201, 6)}});
+
+    const Value report = post("/commit_exercise_results", commit);
+    EXPECT_EQ(report["gold"].toInt(), 6);
+    EXPECT_EQ(report["package_avg_score"].toInt(), 75);
+    EXPECT_EQ(post("/commit_exercise_results", commit)["gold"].toInt(), 0);
+    EXPECT_EQ(gold(), 6);
+
+    const Value package = post("/package_list", unit)["1102"]["packages"].at(0);
+    EXPECT_EQ(package["finish_rate"].toInt(), 100);
+    EXPECT_EQ(package["exes"].size(), 8);
+    EXPECT_EQ(get("/get_all_error_info").at(0)["amount"].toInt(), 2);
+
+    const Value wrong = get("/get_unit_error_info", Value::object({{"unit_id", 1102}}))["data"];
+    ASSERT_EQ(wrong.size(), 2);
+    EXPECT_EQ(wrong.at(0)["package_id"].toInt(), 110201);
+    post("/commit_error_exercise",
+         Value::object({{"unit_id", 1102}, {"results", answers(110201, 8)}}));
+    EXPECT_EQ(get("/get_all_error_info").size(), 0);
+    const Value history =
+        get("/get_current_course_error_bank").at(0)["course_unit_error_banks"].at(0);
+    EXPECT_EQ(history["corrected_exercise_count"].toInt(), 2);
+}
+
+TEST_F(LearningTest, HomeworkOfThisWeekCanBeDoneAndRewarded) {
+    signIn("20150001");
+    const Value page = get("/all_homework_list", Value::object({{"page_size", 5}}));
+    const Value newest = page["homeworks"].at(0);
+    EXPECT_EQ(newest["created_at"].text(), "2015-09-16 08:00:00");
+    EXPECT_EQ(page["unfinished_count"].toInt(), 2);
+    EXPECT_EQ(page["homeworks"].at(2)["finish_rate"].toInt(), 100);
+    EXPECT_GT(page["homeworks"].at(2)["rank"].size(), 0);
+    EXPECT_TRUE(get("/homework_course_list").at(0)["new"].toFlag());
+
+    const Value fifth = page["homeworks"].at(4);
+    const Value next =
+        get("/all_homework_list", Value::object({{"page_size", 5}, {"id", fifth["id"]}}));
+    EXPECT_EQ(next["homeworks"].at(0)["id"].toInt(), fifth["id"].toInt());
+
+    const Value unit = newest["homework_units"].at(0);
+    const Value chest = Value::object({{"id", unit["result_id"]}});
+    EXPECT_EQ(refusalOf(call("GET", "/gain_homework_reward", chest)), "the score is too low");
+    const Value packages = get("/homework_package_list",
+                               Value::object({{"homework_unit_id", unit["id"]}}))["packages"];
+    for (const Value& package : packages.items())
+        post("/commit_homework_results",
+             Value::object({{"id", unit["id"]},
+                            {"package_id", package["id"]},
+                            {"results", answers(package["id"].toInt(), 100)}}));
+    const int before = gold();
+    EXPECT_EQ(get("/gain_homework_reward", chest)["gold"].toInt(), 20);
+    EXPECT_EQ(get("/gain_homework_reward", chest)["gold"].toInt(), 20);
+    EXPECT_EQ(gold(), before + 20);
+    EXPECT_EQ(get("/homework_rewards_list")["rewards"].at(0).at(0).text(), "2015-09-16");
+
+    clock.advance(7 * 24 * 3600 * 1000LL);
+    EXPECT_FALSE(get("/get_daily_homework_finished")["finished"].toFlag());
+}
+
+TEST_F(LearningTest, PackagesHoldEveryFileThatTheirExercisesName) {
+    signIn("20150001");
+    for (int scale : {1, 2}) {
+        const Value units = post("/package_bin_resource_list",
+                                 Value::object({{"course_id", 11}, {"scale_factor", scale}}));
+        ASSERT_EQ(units.size(), 4);
+        for (const auto& [unitId, packages] : units.members())
+            for (const auto& [id, info] : packages.members()) {
+                const Received zip = fetch("GET", server.httpUrl(packagePath(id.toInt(), scale) +
+                                                                 "?" + info["md5"].text()));
+                EXPECT_EQ(QCryptographicHash::hash(zip.body, QCryptographicHash::Md5).toHex(),
+                          info["md5"].text().toLatin1());
+                const auto archive = rt::ZipArchive::fromBytes(zip.body);
+                const Package* package = server.school().curriculum.package(id.toInt());
+                for (const QString& file : package->files())
+                    EXPECT_TRUE(archive->has(id + "/" + file)) << file;
+            }
+    }
+}
+
+TEST_F(LearningTest, AWorkCanBeUploadedAndABookFoundByItsCode) {
+    signIn("20150001");
+    const Value book = get("/library_book_list").at(0);
+    const Value id = Value::object({{"book_id", book["id"]}});
+    const Value code = Value::object({{"qrcode", get("/share_library_result", id)["qrcode"]}});
+    EXPECT_EQ(post("/parse_qrcode", code)["book_ids"].at(0).toInt(), book["id"].toInt());
+
+    Value work = Value::object({{"passport_id", "20150001"},
+                                {"image_content", QString(QByteArray("picture").toBase64())},
+                                {"file_ext", "jpg"},
+                                {"validate_key", "stolen"}});
+    const QString upload = server.httpsUrl("/qm/ugc/upload");
+    EXPECT_EQ(refusalOf(Value::fromJson(fetch("POST", upload, work).body)), "invalid upload token");
+    work.set("validate_key", get("/generate_upload_token")["upload_token"]);
+    const Value kept = Value::fromJson(fetch("POST", upload, work).body);
+    EXPECT_EQ(fetch("GET", kept["info"].text()).body, "picture");
+}
+
+}  // namespace school

@@ -44,13 +44,8 @@ public:
     static Value callback(F function);
     /// A null pointer gives null.
     template <class T>
-        requires std::is_base_of_v<SharedObject, T>
-    Value(const std::shared_ptr<T>& object) {
-        if (object)
-            _data = std::shared_ptr<SharedObject>(object);
-        else
-            _data = Null{};
-    }
+    requires std::is_base_of_v<SharedObject, T> Value(const std::shared_ptr<T>& object)
+        : _data(object ? Data(std::shared_ptr<SharedObject>(object)) : Data(Null{})) {}
     template <class T>
     Value(T*) = delete;
 

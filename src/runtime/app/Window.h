@@ -8,10 +8,12 @@
 
 namespace rt {
 
-/// The window that shows the screen and brings it touches, keys and text. A mouse is one finger.
+/// The window that shows the screen and brings it touches, keys and text. A mouse is one finger;
+/// the Escape key is the back key. It tells application() when it comes to the front and leaves it.
 class Window {
 public:
-    /// With a size the window keeps it; without one it is as large as the desktop's screen.
+    /// The window is as large as the screen. One that has no size yet gets that of the whole
+    /// desktop.
     Window(Screen& screen, const QString& title);
     ~Window();
 

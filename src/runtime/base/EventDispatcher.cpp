@@ -35,14 +35,20 @@ void EventDispatcher::invokeListeners(Event& event) {
         if (entry.type == event.type()) due.push_back(entry.listener);
 
     event._currentTarget = this;
+    std::exception_ptr failure;
     for (const Listener& listener : due) {
         const bool isStillAdded =
             std::any_of(_listeners.begin(), _listeners.end(), [&](const Entry& entry) {
                 return entry.listener == listener && entry.type == event.type();
             });
-        if (isStillAdded) listener(event);
+        try {
+            if (isStillAdded) listener(event);
+        } catch (...) {
+            if (!failure) failure = std::current_exception();
+        }
         if (event._stoppedAtOnce) break;
     }
+    if (failure) std::rethrow_exception(failure);
 }
 
 bool EventDispatcher::dispatchEvent(Event& event) {

@@ -82,7 +82,7 @@ private:
 
 class EventDispatcher : public SharedObject {
 public:
-    void addEventListener(const QString& type, const Listener& listener);
+    virtual void addEventListener(const QString& type, const Listener& listener);
     /// The usual form: on("triggered", _life, [this] { … });
     template <class F>
     void on(const QString& type, const Lifetime& life, F function) {
@@ -94,8 +94,8 @@ public:
     bool hasEventListener(const QString& type) const;
 
     /// Listeners run in the order in which they were added; one that is removed meanwhile does not
-    /// run, one that is added meanwhile waits for the next event. Answers whether nobody prevented
-    /// the default.
+    /// run, one that is added meanwhile waits for the next event. An error of one listener reaches
+    /// the sender after the others have run. Answers whether nobody prevented the default.
     bool dispatchEvent(Event& event);
     bool dispatchEventWith(const QString& type, bool bubbles = false, Value data = {});
 

@@ -71,9 +71,9 @@ void Screen::setStageSize(double width, double height) {
 void Screen::updateSizes() {
     _stage->_size = _stageSize;
     _nativeStage->_size = _pixels;
-    _stage->dispatchEventWith(events::RESIZE);
-    _nativeStage->dispatchEventWith(events::RESIZE);
     invalidate();
+    deliver([&] { _stage->dispatchEventWith(events::RESIZE); });
+    deliver([&] { _nativeStage->dispatchEventWith(events::RESIZE); });
 }
 
 double Screen::contentScaleFactor() const {
@@ -190,6 +190,10 @@ void Screen::touch(int id, TouchPhase phase, QPointF pixel) {
         _lastTap.target.reset();
     }
 
+    // Whoever waits further down the tree for the finger to be lifted still hears of it.
+    const bool isTargetGone = touch.target && !touch.target->stage();
+    if (isTargetGone) touch.target = finger.isOnNativeStage ? _nativeStage : _stage;
+
     std::vector<Touch> touches;
     for (auto& [other, held] : _fingers) {
         touches.push_back(held.touch);
@@ -199,22 +203,25 @@ void Screen::touch(int id, TouchPhase phase, QPointF pixel) {
     const DisplayObject::Ptr target = touch.target;
     if (phase == TouchPhase::Ended || phase == TouchPhase::Cancelled) _fingers.erase(id);
     if (const auto observer = touchObserver) deliver([&] { observer->fingerChanged(changed); });
-    if (!target || !target->stage()) return;
+    if (!target) return;
     deliver([&] {
         TouchEvent event(std::move(touches));
         target->dispatchEvent(event);
     });
 }
 
-void Screen::key(const QString& type, int key, const QString& text, bool shift, bool capsLock) {
+bool Screen::key(const QString& type, int key, const QString& text, bool shift, bool capsLock) {
+    bool isUsed = false;
     deliver([&] {
         KeyEvent event(type, key, text, shift, capsLock);
-        if (!_nativeStage->dispatchEvent(event)) return;
+        isUsed = !_nativeStage->dispatchEvent(event);
         const auto client = _keyboardClient;
-        if (client && type == events::KEY_DOWN && client->keyPressed(event)) return;
+        if (!isUsed && client && type == events::KEY_DOWN) isUsed = client->keyPressed(event);
+        if (isUsed) return;
         KeyEvent forStage(type, key, text, shift, capsLock);
-        _stage->dispatchEvent(forStage);
+        isUsed = !_stage->dispatchEvent(forStage);
     });
+    return isUsed;
 }
 
 void Screen::setKeyboardClient(std::shared_ptr<KeyboardClient> client) {

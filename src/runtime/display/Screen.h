@@ -105,7 +105,8 @@ public:
 
     /// Input from the window, or from a test: a finger at a pixel of the screen.
     void touch(int id, TouchPhase phase, QPointF pixel);
-    void key(const QString& type, int key, const QString& text, bool shift = false,
+    /// True when somebody used the key or prevented its default.
+    bool key(const QString& type, int key, const QString& text, bool shift = false,
              bool capsLock = false);
     /// Only one finger counts while this is off, as at first.
     bool multitouch = false;

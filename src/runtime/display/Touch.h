@@ -51,6 +51,9 @@ class TouchObserver {
 public:
     virtual ~TouchObserver() = default;
     virtual void fingerChanged(const Touch& touch) = 0;
+    /// Something else, such as a scroller, means to follow the finger from now on. False when a
+    /// gesture has begun with it; otherwise no gesture will.
+    virtual bool letGo(int finger) = 0;
 };
 
 class KeyEvent : public Event {

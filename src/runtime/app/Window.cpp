@@ -1,0 +1,260 @@
+#include "runtime/app/Window.h"
+
+#include "runtime/app/Application.h"
+#include "runtime/base/Device.h"
+#include "runtime/base/Error.h"
+#include "runtime/base/Logger.h"
+
+#include <QGuiApplication>
+#include <QInputMethodEvent>
+#include <QKeyEvent>
+#include <QOpenGLContext>
+#include <QScreen>
+#include <QTouchEvent>
+#include <QWindow>
+
+namespace rt {
+
+namespace {
+
+const Logger log("window");
+
+std::optional<TouchPhase> phaseOf(QEventPoint::State state) {
+    switch (state) {
+        case QEventPoint::Pressed:
+            return TouchPhase::Began;
+        case QEventPoint::Updated:
+            return TouchPhase::Moved;
+        case QEventPoint::Released:
+            return TouchPhase::Ended;
+        default:
+            return std::nullopt;
+    }
+}
+
+/// The system does not tell, but a capital letter without the shift key does.
+bool hasCapsLock(const QKeyEvent& event) {
+    const QString text = event.text();
+    const bool isLetter = text.size() == 1 && text[0].toLower() != text[0].toUpper();
+    return isLetter && text[0].isUpper() != event.modifiers().testFlag(Qt::ShiftModifier);
+}
+
+}  // namespace
+
+class Window::Surface : public QWindow {
+public:
+    Surface(Screen& screen, const QString& title);
+    ~Surface() override;
+
+    void open();
+
+protected:
+    bool event(QEvent* event) override;
+
+private:
+    void connectToGpu();
+    void paint();
+    void resized();
+    bool handle(QEvent& event);
+    bool handleInput(QEvent& event);
+    void mouse(TouchPhase phase, const QMouseEvent& event);
+    void touches(const QTouchEvent& event);
+    void key(const QString& type, const QKeyEvent& event);
+    void answer(QInputMethodQueryEvent& question) const;
+    void followCaret();
+    QPointF pixelAt(QPointF position) const { return position * devicePixelRatio(); }
+
+    Screen& _screen;
+    std::unique_ptr<QOpenGLContext> _context;
+    std::shared_ptr<KeyboardClient> _client;
+    QRectF _caret;
+    Lifetime _life;
+};
+
+Window::Surface::Surface(Screen& screen, const QString& title) : _screen(screen) {
+    setSurfaceType(QSurface::OpenGLSurface);
+    QSurfaceFormat format;
+    format.setRedBufferSize(8);
+    format.setGreenBufferSize(8);
+    format.setBlueBufferSize(8);
+    setFormat(format);
+    setTitle(title);
+    application().on(Application::INVOKE, _life, [this] {
+        raise();
+        requestActivate();
+    });
+}
+
+Window::Surface::~Surface() {
+    _life.end();
+    _screen.setDrawHandler(nullptr);
+    _screen.setGpu(nullptr);
+}
+
+void Window::Surface::open() {
+    const QSize desktop = QWindow::screen()->size() * devicePixelRatio();
+    if (_screen.pixels().isEmpty()) _screen.setPixels(desktop);
+    const bool fillsDesktop = _screen.pixels() == desktop;
+    if (!fillsDesktop) {
+        const QSize size = _screen.pixels() / devicePixelRatio();
+        setMinimumSize(size);
+        setMaximumSize(size);
+    }
+    resize(_screen.pixels() / devicePixelRatio());
+    device().screenPixels = _screen.pixels();
+    device().dotsPerInch = QWindow::screen()->physicalDotsPerInch() * devicePixelRatio();
+
+    create();
+    connectToGpu();
+    _screen.setDrawHandler([this] { paint(); });
+    if (fillsDesktop)
+        showFullScreen();
+    else
+        show();
+    requestActivate();
+}
+
+void Window::Surface::connectToGpu() {
+    _context = std::make_unique<QOpenGLContext>();
+    _context->setFormat(requestedFormat());
+    if (!_context->create() || !_context->makeCurrent(this))
+        throw Error("this machine has no OpenGL to draw with");
+    QObject::connect(_context.get(), &QOpenGLContext::aboutToBeDestroyed,
+                     _life.bind([this] { _screen.setGpu(nullptr); }));
+    _screen.setGpu(createOpenGlGpu());
+}
+
+void Window::Surface::paint() {
+    if (!isExposed()) return;
+    const bool isLost = !_context->makeCurrent(this) || !_screen.gpu();
+    if (isLost) {
+        log.warn("the graphics context was lost");
+        connectToGpu();
+    }
+    _screen.render();
+    _context->swapBuffers(this);
+    followCaret();
+}
+
+bool Window::Surface::event(QEvent* event) {
+    // Qt's event loop cannot bear exceptions.
+    bool isHandled = false;
+    deliver([&] { isHandled = handle(*event) || handleInput(*event); });
+    return isHandled || QWindow::event(event);
+}
+
+bool Window::Surface::handle(QEvent& event) {
+    switch (event.type()) {
+        case QEvent::Expose:
+            // Also while the app draws no frames of its own.
+            if (_context) paint();
+            return true;
+        case QEvent::Resize:
+            _screen.setPixels(size() * devicePixelRatio());
+            return false;
+        case QEvent::FocusIn:
+            application().activate();
+            return false;
+        case QEvent::FocusOut:
+            application().deactivate();
+            return false;
+        case QEvent::Close:
+            event.ignore();
+            application().exit();
+            return true;
+        default:
+            return false;
+    }
+}
+
+bool Window::Surface::handleInput(QEvent& event) {
+    switch (event.type()) {
+        case QEvent::MouseButtonPress:
+            mouse(TouchPhase::Began, static_cast<QMouseEvent&>(event));
+            return true;
+        case QEvent::MouseMove:
+            mouse(TouchPhase::Moved, static_cast<QMouseEvent&>(event));
+            return true;
+        case QEvent::MouseButtonRelease:
+            mouse(TouchPhase::Ended, static_cast<QMouseEvent&>(event));
+            return true;
+        case QEvent::TouchBegin:
+        case QEvent::TouchUpdate:
+        case QEvent::TouchEnd:
+        case QEvent::TouchCancel:
+            touches(static_cast<QTouchEvent&>(event));
+            event.accept();
+            return true;
+        case QEvent::KeyPress:
+            key(events::KEY_DOWN, static_cast<QKeyEvent&>(event));
+            return true;
+        case QEvent::KeyRelease:
+            key(events::KEY_UP, static_cast<QKeyEvent&>(event));
+            return true;
+        case QEvent::InputMethodQuery:
+            answer(static_cast<QInputMethodQueryEvent&>(event));
+            return true;
+        case QEvent::InputMethod:
+            if (const auto client = _screen.keyboardClient()) {
+                const auto& input = static_cast<QInputMethodEvent&>(event);
+                if (!input.commitString().isEmpty()) client->textCommitted(input.commitString());
+                client->textComposed(input.preeditString());
+            }
+            return true;
+        default:
+            return false;
+    }
+}
+
+void Window::Surface::mouse(TouchPhase phase, const QMouseEvent& event) {
+    const bool isFinger = phase == TouchPhase::Moved ? event.buttons().testFlag(Qt::LeftButton)
+                                                     : event.button() == Qt::LeftButton;
+    if (isFinger) _screen.touch(0, phase, pixelAt(event.position()));
+}
+
+void Window::Surface::touches(const QTouchEvent& event) {
+    for (const QEventPoint& point : event.points()) {
+        const auto phase =
+            event.type() == QEvent::TouchCancel ? TouchPhase::Cancelled : phaseOf(point.state());
+        // 0 is the mouse.
+        if (phase) _screen.touch(point.id() + 1, *phase, pixelAt(point.position()));
+    }
+}
+
+void Window::Surface::key(const QString& type, const QKeyEvent& event) {
+    const int key = event.key() == Qt::Key_Escape ? int(Qt::Key_Back) : event.key();
+    const bool shift = event.modifiers().testFlag(Qt::ShiftModifier);
+    const bool isUsed = _screen.key(type, key, event.text(), shift, hasCapsLock(event));
+    const bool isForApp = !isUsed && type == events::KEY_DOWN && !event.isAutoRepeat();
+    if (isForApp) application().pressKey(key, event.text(), shift, hasCapsLock(event));
+}
+
+void Window::Surface::answer(QInputMethodQueryEvent& question) const {
+    const auto client = _screen.keyboardClient();
+    question.setValue(Qt::ImEnabled, bool(client));
+    if (!client) return;
+    const QRectF caret = client->caretArea();
+    const double ratio = devicePixelRatio();
+    question.setValue(Qt::ImCursorRectangle, QRectF(caret.topLeft() / ratio, caret.size() / ratio));
+}
+
+/// The input method shows its candidates beside the caret.
+void Window::Surface::followCaret() {
+    const auto client = _screen.keyboardClient();
+    const QRectF caret = client ? client->caretArea() : QRectF();
+    if (client == _client && caret == _caret) return;
+    _client = client;
+    _caret = caret;
+    QGuiApplication::inputMethod()->update(Qt::ImEnabled | Qt::ImCursorRectangle);
+}
+
+Window::Window(Screen& screen, const QString& title)
+    : _surface(std::make_unique<Surface>(screen, title)) {}
+
+Window::~Window() = default;
+
+void Window::show() {
+    _surface->open();
+}
+
+}  // namespace rt

@@ -1,0 +1,121 @@
+#include "runtime/app/Application.h"
+#include "runtime/app/Window.h"
+#include "runtime/display/Image.h"
+#include "testing/Testing.h"
+
+#include <QGuiApplication>
+#include <QInputMethodEvent>
+#include <QKeyEvent>
+#include <QMouseEvent>
+#include <QOpenGLContext>
+#include <QPixmap>
+#include <QScreen>
+#include <QWindow>
+
+using namespace rt;
+using testing_support::ScreenTest;
+using testing_support::waitUntil;
+
+namespace {
+
+class WindowTest : public ScreenTest {
+protected:
+    void SetUp() override {
+        window.show();
+        surface = QGuiApplication::topLevelWindows().constFirst();
+        ASSERT_TRUE(waitUntil([&] { return surface->isExposed(); }));
+    }
+
+    void send(QEvent&& event) { QCoreApplication::sendEvent(surface, &event); }
+    void mouse(QEvent::Type type, QPointF at, Qt::MouseButton button = Qt::LeftButton) {
+        const bool isHeld = type != QEvent::MouseButtonRelease;
+        send(QMouseEvent(type, at, at, type == QEvent::MouseMove ? Qt::NoButton : button,
+                         isHeld ? button : Qt::NoButton, Qt::NoModifier));
+    }
+    QColor colorInWindow(int x, int y) {
+        const QPixmap seen = surface->screen()->grabWindow(surface->winId());
+        return seen.toImage().pixelColor(x, y);
+    }
+
+    Window window{screen, "Kidora"};
+    QWindow* surface = nullptr;
+    Lifetime life;
+};
+
+struct Input : KeyboardClient {
+    bool keyPressed(const KeyEvent& key) override {
+        typed += key.text;
+        return true;
+    }
+    void textCommitted(const QString& text) override { typed += "[" + text + "]"; }
+    void textComposed(const QString& text) override { typed += "(" + text + ")"; }
+    QRectF caretArea() const override { return {10, 20, 2, 30}; }
+    void focusLost() override {}
+    QString typed;
+};
+
+}  // namespace
+
+TEST_F(WindowTest, ShowsTheScreenAlsoAfterItsContextWasLost) {
+    auto quad = std::make_shared<Quad>(1024, 768, 0xFF0000);
+    addToStage(quad);
+    clock.advance(20);
+    EXPECT_TRUE(waitUntil([&] { return colorInWindow(500, 300) == QColor(255, 0, 0); }));
+
+    const auto before = screen.gpu();
+    QOpenGLContext::currentContext()->create();  // ends the old one with all its textures
+    quad->setColor(0x00FF00);
+    clock.advance(20);
+    EXPECT_TRUE(waitUntil([&] { return colorInWindow(500, 300) == QColor(0, 255, 0); }));
+    EXPECT_NE(screen.gpu(), before);
+}
+
+TEST_F(WindowTest, AMouseIsOneFinger) {
+    QStringList seen;
+    screen.stage()->on(events::TOUCH, life, [&](Event& event) {
+        const Touch& touch = dynamic_cast<TouchEvent&>(event).touches.front();
+        seen += QString("%1:%2").arg(int(touch.phase)).arg(touch.global.x());
+    });
+    mouse(QEvent::MouseMove, {5, 5}, Qt::NoButton);
+    mouse(QEvent::MouseButtonPress, {10, 10});
+    mouse(QEvent::MouseMove, {20, 10});
+    mouse(QEvent::MouseButtonPress, {20, 10}, Qt::RightButton);
+    mouse(QEvent::MouseButtonRelease, {30, 10});
+    EXPECT_EQ(seen.join(' '), "0:10 1:20 3:30");
+}
+
+TEST_F(WindowTest, KeysAndComposedTextReachWhoHasTheKeyboard) {
+    auto input = std::make_shared<Input>();
+    screen.setKeyboardClient(input);
+    send(QKeyEvent(QEvent::KeyPress, Qt::Key_A, Qt::NoModifier, "a"));
+    send(QInputMethodEvent("ni", {}));
+    QInputMethodEvent finished("", {});
+    finished.setCommitString("你");
+    QCoreApplication::sendEvent(surface, &finished);
+    EXPECT_EQ(input->typed, "a(ni)[你]()");
+
+    QInputMethodQueryEvent question(Qt::ImEnabled | Qt::ImCursorRectangle);
+    QCoreApplication::sendEvent(surface, &question);
+    EXPECT_TRUE(question.value(Qt::ImEnabled).toBool());
+    EXPECT_EQ(question.value(Qt::ImCursorRectangle).toRectF(), QRectF(10, 20, 2, 30));
+}
+
+TEST_F(WindowTest, TellsTheAppOfItsFocusTheBackKeyAndTheCloseButton) {
+    QStringList heard;
+    for (const QString& type : {Application::ACTIVATE, Application::DEACTIVATE})
+        application().on(type, life, [&, type] { heard += type; });
+    application().on(events::KEY_DOWN, life, [&](Event& event) {
+        heard += QString::number(dynamic_cast<KeyEvent&>(event).key == Qt::Key_Back);
+        event.preventDefault();
+    });
+    application().on(Application::EXITING, life, [&](Event& event) {
+        heard += "exiting";
+        event.preventDefault();
+    });
+    send(QFocusEvent(QEvent::FocusOut));
+    send(QFocusEvent(QEvent::FocusIn));
+    send(QKeyEvent(QEvent::KeyPress, Qt::Key_Escape, Qt::NoModifier));
+    send(QEvent(QEvent::Close));
+    EXPECT_EQ(heard.join(' '), "deactivate activate 1 exiting");
+    EXPECT_TRUE(surface->isVisible());
+}

@@ -2,18 +2,26 @@
 
 namespace rt {
 
-Label::Label() : _renderer(theme().makeTextRenderer()) { addChild(_renderer); }
+Label::Label() : _renderer(theme().makeTextRenderer()) {
+    addChild(_renderer);
+}
 
 void Label::setText(const QString& text) {
     _text = text;
     _renderer->setText(text);
 }
 
-void Label::setFormat(const TextFormat& format) { _renderer->setFormat(format); }
+void Label::setFormat(const TextFormat& format) {
+    _renderer->setFormat(format);
+}
 
-void Label::setHtml(bool isHtml) { _renderer->setHtml(isHtml); }
+void Label::setHtml(bool isHtml) {
+    _renderer->setHtml(isHtml);
+}
 
-void Label::setWordWrap(bool wordWrap) { _renderer->setWordWrap(wordWrap); }
+void Label::setWordWrap(bool wordWrap) {
+    _renderer->setWordWrap(wordWrap);
+}
 
 void Label::setMaxWidth(double width) {
     _maxWidth = width;

@@ -1,5 +1,7 @@
 #include "runtime/controls/Press.h"
 
+#include "runtime/display/Screen.h"
+
 namespace rt {
 
 namespace {
@@ -34,13 +36,15 @@ Press::Change Press::followFinger(const Touch& touch, const DisplayObject& objec
     return isTapped ? Change::Tapped : Change::None;
 }
 
-void claimFinger(const Touch& touch, const DisplayObject::Ptr& owner) {
-    if (!touch.target) return;
+bool claimFinger(const Touch& touch, const DisplayObject::Ptr& owner) {
+    const auto gestures = Screen::current().touchObserver;
+    if (gestures && !gestures->letGo(touch.id)) return false;
     Touch taken = touch;
     taken.phase = TouchPhase::Cancelled;
     TouchEvent event({taken});
     event.data = owner;
     touch.target->dispatchEvent(event);
+    return true;
 }
 
 bool isClaimOf(const TouchEvent& event, const DisplayObject& owner) {

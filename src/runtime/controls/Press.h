@@ -25,8 +25,9 @@ private:
 };
 
 /// Takes a finger from all else that follows it, since a drag began: the button under it and the
-/// scrollers around it see its touch cancelled.
-void claimFinger(const Touch& touch, const DisplayObject::Ptr& owner);
+/// scrollers around it see its touch cancelled, and gestures fail. One that has begun keeps the
+/// finger: the answer is false.
+bool claimFinger(const Touch& touch, const DisplayObject::Ptr& owner);
 /// The owner hears of its own claim too, and should pass it over.
 bool isClaimOf(const TouchEvent& event, const DisplayObject& owner);
 

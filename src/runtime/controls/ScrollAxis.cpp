@@ -56,19 +56,20 @@ double ScrollAxis::speed() const {
                : 0;
 }
 
-void ScrollAxis::grab(double finger, qint64 time) {
+void ScrollAxis::grab(const Touch& touch, const Touch& start) {
     _mode = Mode::Held;
     _velocity = 0;
-    _grip = finger + unstretched(_position);
+    _grip = touch.finger + unstretched(_position);
     _pageAtGrip = _viewLength > 0 ? std::round(_position / _viewLength) : 0;
-    _trail = {{time, _position}};
+    _trail = {{start.time, _position + touch.finger - start.finger}, {touch.time, _position}};
 }
 
-void ScrollAxis::drag(double finger, qint64 time) {
+void ScrollAxis::drag(const Touch& touch) {
     if (_mode != Mode::Held) return;
-    _position = stretched(_grip - finger);
-    std::erase_if(_trail, [&](const Sample& sample) { return time - sample.time > trailTime; });
-    _trail.push_back({time, _position});
+    _position = stretched(_grip - touch.finger);
+    std::erase_if(_trail,
+                  [&](const Sample& sample) { return touch.time - sample.time > trailTime; });
+    _trail.push_back({touch.time, _position});
 }
 
 double ScrollAxis::releaseVelocity(qint64 time) const {

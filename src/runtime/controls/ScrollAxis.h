@@ -22,9 +22,13 @@ public:
     /// Units in a millisecond.
     double speed() const;
 
-    /// The finger's coordinate runs against the position.
-    void grab(double finger, qint64 time);
-    void drag(double finger, qint64 time);
+    struct Touch {
+        double finger;  // its coordinate runs against the position
+        qint64 time;
+    };
+    /// `start`: where the finger came down. The way that told the drag from a tap counts as speed.
+    void grab(const Touch& touch, const Touch& start);
+    void drag(const Touch& touch);
     /// Lets go with the speed that the finger had.
     void release(qint64 time);
 

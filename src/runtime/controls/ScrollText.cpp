@@ -11,9 +11,13 @@ void ScrollText::setText(const QString& text) {
     _renderer->setText(text);
 }
 
-void ScrollText::setFormat(const TextFormat& format) { _renderer->setFormat(format); }
+void ScrollText::setFormat(const TextFormat& format) {
+    _renderer->setFormat(format);
+}
 
-void ScrollText::setHtml(bool isHtml) { _renderer->setHtml(isHtml); }
+void ScrollText::setHtml(bool isHtml) {
+    _renderer->setHtml(isHtml);
+}
 
 QSizeF ScrollText::contentSize() const {
     // One that scrolls only sideways has its paragraphs in single lines.

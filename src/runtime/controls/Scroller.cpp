@@ -277,7 +277,7 @@ void Scroller::touchBegan(const Touch& touch) {
     if (_finger && _finger->id != touch.id && !isFingerLost()) return;
     refresh();
     endDrag();
-    _finger = Finger{touch.id, touch.location(*this), touch.target};
+    _finger = Finger{touch.id, touch.location(*this), touch.time, touch.target};
     const double speed = std::max(_horizontal.motion.speed(), _vertical.motion.speed());
     if (speed <= catchSpeed) return;
     claimFinger(touch, self());
@@ -288,13 +288,14 @@ void Scroller::touchMoved(const Touch& touch) {
     if (!_finger->isDragging && !isDrag(touch)) return;
     // Also when the drag began with the touch itself: what lies around this scroller heard of the
     // finger after it.
-    if (!std::exchange(_finger->isClaimed, true)) claimFinger(touch, self());
+    if (!_finger->isClaimed && !claimFinger(touch, self())) return;
     if (!_finger) return;
+    _finger->isClaimed = true;
     if (!_finger->isDragging) startDrag(touch);
 
     const QPointF location = touch.location(*this);
-    _horizontal.motion.drag(location.x(), touch.time);
-    _vertical.motion.drag(location.y(), touch.time);
+    _horizontal.motion.drag({location.x(), touch.time});
+    _vertical.motion.drag({location.y(), touch.time});
     showPosition();
 }
 
@@ -309,9 +310,13 @@ bool Scroller::isDrag(const Touch& touch) const {
 
 void Scroller::startDrag(const Touch& touch) {
     const QPointF location = touch.location(*this);
+    const QPointF start = _finger->start;
+    const qint64 startTime = _finger->startTime;
     _finger->isDragging = true;
-    if (canScroll(_horizontal)) _horizontal.motion.grab(location.x(), touch.time);
-    if (canScroll(_vertical)) _vertical.motion.grab(location.y(), touch.time);
+    if (canScroll(_horizontal))
+        _horizontal.motion.grab({location.x(), touch.time}, {start.x(), startTime});
+    if (canScroll(_vertical))
+        _vertical.motion.grab({location.y(), touch.time}, {start.y(), startTime});
     startMotion();
     dispatchEventWith("beginInteraction");
 }

@@ -114,6 +114,7 @@ private:
     struct Finger {
         int id;
         QPointF start;
+        qint64 startTime;
         std::weak_ptr<DisplayObject> target;
         bool isDragging = false;
         bool isClaimed = false;

@@ -149,25 +149,34 @@ void TextEditor::textComposed(const QString& text) {
     lightCaret();
 }
 
-bool TextEditor::keyPressed(const KeyEvent& key) { return moveWith(key) || editWith(key); }
+bool TextEditor::keyPressed(const KeyEvent& key) {
+    return moveWith(key) || editWith(key);
+}
 
 bool TextEditor::moveWith(const KeyEvent& key) {
     const QRectF caret = caretBox(shownCaret());
     const int line = lineAt(shownCaret());
     switch (key.key) {
-        case Qt::Key_Left: _content.step(-1, key.shift); break;
-        case Qt::Key_Right: _content.step(1, key.shift); break;
+        case Qt::Key_Left:
+            _content.step(-1, key.shift);
+            break;
+        case Qt::Key_Right:
+            _content.step(1, key.shift);
+            break;
         case Qt::Key_Home:
             _content.moveTo(typedPosition(_native.lineMetrics(line).firstCharacter), key.shift);
             break;
-        case Qt::Key_End: _content.moveTo(typedPosition(endOfLine(line)), key.shift); break;
+        case Qt::Key_End:
+            _content.moveTo(typedPosition(endOfLine(line)), key.shift);
+            break;
         case Qt::Key_Up:
             _content.moveTo(positionAt({caret.x(), caret.top() - 1}), key.shift);
             break;
         case Qt::Key_Down:
             _content.moveTo(positionAt({caret.x(), caret.bottom() + 1}), key.shift);
             break;
-        default: return false;
+        default:
+            return false;
     }
     requireLayout();
     lightCaret();
@@ -177,8 +186,12 @@ bool TextEditor::moveWith(const KeyEvent& key) {
 bool TextEditor::editWith(const KeyEvent& key) {
     const QString before = text();
     switch (key.key) {
-        case Qt::Key_Backspace: _content.erase(-1); break;
-        case Qt::Key_Delete: _content.erase(1); break;
+        case Qt::Key_Backspace:
+            _content.erase(-1);
+            break;
+        case Qt::Key_Delete:
+            _content.erase(1);
+            break;
         case Qt::Key_Return:
         case Qt::Key_Enter:
             if (isMultiline)
@@ -216,7 +229,8 @@ void TextEditor::followTouch(const TouchEvent& event, const DisplayObject& field
         if (hasFocus()) moveCaret(positionAt(touch->location(*this) + _offset), false);
         return;
     }
-    for (const Touch& touch : event.touchesOn(field)) select(touch);
+    for (const Touch& touch : event.touchesOn(field))
+        select(touch);
 }
 
 void TextEditor::select(const Touch& touch) {
@@ -268,10 +282,10 @@ void TextEditor::revealCaret() {
         return std::clamp(nearest, 0.0, std::max(0.0, whole - view));
     };
     constexpr double room = 2 * NativeText::gutter + caretWidth;
-    _offset = {reveal(_offset.x(), caret.left() - room, caret.right() + room, ownWidth(),
-                      _native.textWidth() + room),
-               reveal(_offset.y(), caret.top(), caret.bottom(), ownHeight(),
-                      _native.textHeight() + room)};
+    _offset = {
+        reveal(_offset.x(), caret.left() - room, caret.right() + room, ownWidth(),
+               _native.textWidth() + room),
+        reveal(_offset.y(), caret.top(), caret.bottom(), ownHeight(), _native.textHeight() + room)};
 }
 
 /// The caret before a character of the shown text, or behind the last one.

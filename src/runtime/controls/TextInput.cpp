@@ -3,16 +3,14 @@
 namespace rt {
 
 TextInput::TextInput()
-    : _prompt(theme().makeTextRenderer()),
-      _stageListener(_life, [this](Event& event) {
+    : _prompt(theme().makeTextRenderer()), _stageListener(_life, [this](Event& event) {
           onTouchAnywhere(static_cast<TouchEvent&>(event));
       }) {
     _prompt->setTouchable(false);
     addChild(_prompt);
     setEditor(theme().makeTextEditor());
-    on(events::TOUCH, _life, [this](Event& event) {
-        _editor->followTouch(static_cast<TouchEvent&>(event), *this);
-    });
+    on(events::TOUCH, _life,
+       [this](Event& event) { _editor->followTouch(static_cast<TouchEvent&>(event), *this); });
 }
 
 void TextInput::setEditor(std::shared_ptr<TextEditor> editor) {
@@ -31,9 +29,13 @@ void TextInput::setEditor(std::shared_ptr<TextEditor> editor) {
         });
 }
 
-void TextInput::setPrompt(const QString& prompt) { _prompt->setText(prompt); }
+void TextInput::setPrompt(const QString& prompt) {
+    _prompt->setText(prompt);
+}
 
-void TextInput::setPromptFormat(const TextFormat& format) { _prompt->setFormat(format); }
+void TextInput::setPromptFormat(const TextFormat& format) {
+    _prompt->setFormat(format);
+}
 
 void TextInput::setSkin(Skin state, DisplayObject::Ptr skin) {
     exchangePart(_skins[int(state)], std::move(skin));
@@ -95,7 +97,8 @@ void TextInput::onTouchAnywhere(const TouchEvent& event) {
     for (const Touch& touch : event.touches) {
         if (touch.phase != TouchPhase::Began) continue;
         const DisplayObject* hit = touch.target.get();
-        while (hit && !dynamic_cast<const TextInput*>(hit)) hit = hit->parent();
+        while (hit && !dynamic_cast<const TextInput*>(hit))
+            hit = hit->parent();
         if (!hit) clearFocus();
     }
 }

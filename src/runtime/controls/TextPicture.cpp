@@ -20,7 +20,8 @@ Texture::Ptr drawnTile(const NativeText& text, const QRectF& area, double scale)
 }  // namespace
 
 void TextPicture::clear() {
-    for (const auto& [place, tile] : _tiles) tile->dispose();
+    for (const auto& [place, tile] : _tiles)
+        tile->dispose();
     _tiles.clear();
 }
 

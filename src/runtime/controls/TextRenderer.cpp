@@ -4,7 +4,9 @@
 
 namespace rt {
 
-NativeTextRenderer::NativeTextRenderer() { _native.wordWrap = false; }
+NativeTextRenderer::NativeTextRenderer() {
+    _native.wordWrap = false;
+}
 
 void NativeTextRenderer::readText() {
     if (_isHtml)

@@ -65,6 +65,20 @@ void GestureArena::fingerChanged(const Touch& touch) {
         if (const Gesture::Ptr gesture = held.lock()) deliver([&] { gesture->take(touch); });
 }
 
+bool GestureArena::letGo(int finger) {
+    const Gestures gestures = _fingers[finger];
+    for (const auto& held : gestures) {
+        const Gesture::Ptr gesture = held.lock();
+        const bool hasBegun = gesture && (gesture->state() == Gesture::State::Began ||
+                                          gesture->state() == Gesture::State::Changed);
+        if (hasBegun) return false;
+    }
+    _fingers.erase(finger);
+    for (const auto& held : gestures)
+        if (const Gesture::Ptr gesture = held.lock()) deliver([&] { gesture->giveUp(); });
+    return true;
+}
+
 void GestureArena::settle(const Gesture& winner) {
     const DisplayObject::Ptr target = winner.target();
     std::vector<Gesture::Ptr> losers = underWay();

@@ -19,6 +19,7 @@ public:
     void remove(Gesture* gesture) { std::erase(_gestures, gesture); }
 
     void fingerChanged(const Touch& touch) override;
+    bool letGo(int finger) override;
     /// A gesture was recognised: those that cannot go on beside it fail.
     void settle(const Gesture& winner);
     /// A gesture failed: those that waited for it may have their turn.

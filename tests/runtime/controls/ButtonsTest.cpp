@@ -2,7 +2,6 @@
 #include "runtime/controls/Button.h"
 #include "runtime/controls/Slider.h"
 #include "runtime/controls/Toggle.h"
-
 #include "testing/Testing.h"
 
 using namespace rt;

@@ -1,7 +1,6 @@
 #include "runtime/base/Error.h"
 #include "runtime/controls/List.h"
 #include "runtime/display/Image.h"
-
 #include "testing/Testing.h"
 
 using namespace rt;
@@ -27,7 +26,8 @@ protected:
             return std::make_shared<Entry>();
         });
         std::vector<Value> items(100);
-        for (size_t i = 0; i < items.size(); ++i) items[i] = int(i);
+        for (size_t i = 0; i < items.size(); ++i)
+            items[i] = int(i);
         list->setItems(items);
         list->setWidth(200);
         list->setHeight(200);
@@ -50,7 +50,8 @@ TEST_F(ListTest, ItsRenderersMoveOnToOtherEntries) {
     EXPECT_EQ(list->maxVerticalPosition(), 4800);
     EXPECT_EQ(shownAt(3), "3");
     EXPECT_EQ(shownAt(4), "none");
-    for (int position = 0; position <= 4800; position += 30) list->scrollTo(0, position);
+    for (int position = 0; position <= 4800; position += 30)
+        list->scrollTo(0, position);
     EXPECT_EQ(shownAt(99), "99");
     EXPECT_EQ(list->rendererAt(99)->width(), 200);
     EXPECT_LE(made, 6);

@@ -1,6 +1,7 @@
 #include "runtime/controls/Button.h"
 #include "runtime/controls/Scroller.h"
 #include "runtime/display/Image.h"
+#include "runtime/gestures/Gesture.h"
 #include "testing/Testing.h"
 
 using namespace rt;
@@ -101,6 +102,25 @@ TEST_F(ScrollerTest, ATouchOnMovingContentOnlyStopsIt) {
     clock.advance(1000);
     EXPECT_EQ(scroller->verticalPosition(), stopped);
     EXPECT_TRUE(tapped.empty());
+}
+
+TEST_F(ScrollerTest, AFingerServesEitherAGestureOrTheScroller) {
+    const auto tap = std::make_shared<TapGesture>(scroller->getItemAt(1));
+    const auto press = std::make_shared<LongPressGesture>(scroller->getItemAt(1));
+    int taps = 0;
+    tap->on(Gesture::RECOGNIZED, life, [&] { ++taps; });
+    drag({100, 150}, {100, 135}, 1);
+    EXPECT_EQ(taps, 0);
+    EXPECT_TRUE(scroller->isScrolling());
+    clock.advance(5000);
+    scroller->scrollTo(0, 0);
+
+    screen.touch(0, TouchPhase::Began, {100, 150});
+    clock.advance(1000);
+    EXPECT_EQ(press->state(), Gesture::State::Began);
+    screen.touch(0, TouchPhase::Moved, {100, 50});
+    EXPECT_EQ(press->state(), Gesture::State::Changed);
+    EXPECT_EQ(scroller->verticalPosition(), 0);
 }
 
 TEST_F(ScrollerTest, ItsChildrenAreTheItemsAndTheirChangesCountAtOnce) {

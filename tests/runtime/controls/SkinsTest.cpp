@@ -2,7 +2,6 @@
 #include "runtime/controls/Scroller.h"
 #include "runtime/controls/SlicedImage.h"
 #include "runtime/display/Image.h"
-
 #include "testing/Testing.h"
 
 using namespace rt;
@@ -15,7 +14,8 @@ Texture::Ptr framed() {
     QImage image(30, 30, QImage::Format_RGB32);
     image.fill(Qt::red);
     for (int y = 10; y < 20; ++y)
-        for (int x = 10; x < 20; ++x) image.setPixel(x, y, 0xFF00FF00);
+        for (int x = 10; x < 20; ++x)
+            image.setPixel(x, y, 0xFF00FF00);
     return Texture::fromImage(image);
 }
 

@@ -1,6 +1,5 @@
 #include "runtime/controls/TextInput.h"
 #include "runtime/display/Image.h"
-
 #include "testing/Testing.h"
 
 #include <QClipboard>
@@ -30,7 +29,8 @@ protected:
         screen.key(events::KEY_DOWN, key, text, shift);
     }
     void type(const QString& text) {
-        for (const QChar character : text) press(0, character);
+        for (const QChar character : text)
+            press(0, character);
     }
     void paste(const QString& text) {
         QGuiApplication::clipboard()->setText(text);
@@ -64,8 +64,7 @@ TEST_F(TextInputTest, ATapTakesTheFocusAndOneOutsideTakesItAway) {
     tap(QPointF(500, 500));
     EXPECT_FALSE(input->hasFocus());
     type("lost");
-    EXPECT_EQ(events,
-              QStringList({"focusIn", "change", "change", "change", "enter", "focusOut"}));
+    EXPECT_EQ(events, QStringList({"focusIn", "change", "change", "change", "enter", "focusOut"}));
 
     input->setFocus();
     input->removeFromParent();
@@ -122,10 +121,14 @@ TEST_F(TextInputTest, WhateverComesInIsHeldToTheLimits) {
         const char* taken;
     };
     const Case cases[] = {
-        {"0-9", 0, "a1b2-3", "123"},         {"a-zA-Z\\-", 0, "A-b_c1", "A-bc"},
-        {"^a-c", 0, "abcd e", "d e"},        {"a-z^m", 0, "ham", "ha"},
-        {"", 4, "elephant", "elep"},         {"0-9", 2, "x1y2z3", "12"},
-        {"", 0, "two\r\nlines\t", "two lines"}, {"", 3, "ab😀", "ab"},
+        {"0-9", 0, "a1b2-3", "123"},
+        {"a-zA-Z\\-", 0, "A-b_c1", "A-bc"},
+        {"^a-c", 0, "abcd e", "d e"},
+        {"a-z^m", 0, "ham", "ha"},
+        {"", 4, "elephant", "elep"},
+        {"0-9", 2, "x1y2z3", "12"},
+        {"", 0, "two\r\nlines\t", "two lines"},
+        {"", 3, "ab😀", "ab"},
     };
     input->setFocus();
     for (const Case& one : cases) {

@@ -20,12 +20,14 @@ public:
     using Ptr = std::shared_ptr<Asset>;
     static inline QString defaultGroup = "group_default";
 
-    /// Without a type it is the extension of the source, without a name the source itself.
+    /// Without a type it is the extension of the source, without a name the source itself. A null
+    /// group means the default one.
     explicit Asset(QString source, QString libraryName = {}, QString fileType = {},
                    QString group = {}, bool overwrite = false);
 
     /// The same file for the same place.
     bool isEqual(const Asset& other) const;
+    /// The same request, without its result.
     Ptr clone() const;
 
     QString source;

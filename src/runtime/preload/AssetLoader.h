@@ -10,7 +10,13 @@
 namespace rt {
 
 /// Turns the file of one asset into an object. A subclass either overrides loaded(), which gets the
-/// bytes, or load(). It ends by calling complete() or fail(), once; then it has let go of the asset.
+/// bytes, or load(). It ends by calling complete() or fail(), once; then it has let go of the
+/// asset.
+///
+/// From the start there are loaders for
+///  - txt, js, html, htm, php, asp, aspx, jsp, cfm and cfg, which give a text,
+///  - json: the parsed value, xml: an XmlElement,
+///  - png, jpg, jpeg and gif: a Bitmap, mp3: a Sound, zip: a ZipArchive.
 class AssetLoader : public SharedObject {
 public:
     using Ptr = std::shared_ptr<AssetLoader>;
@@ -32,16 +38,24 @@ public:
     void dispose() override { close(); }
 
 protected:
-    /// An exception from here fails the asset.
+    /// Without an override the result is the Bytes. An exception from here or from load() fails the
+    /// asset.
     virtual void loaded(const QByteArray& bytes);
 
+    /// The asset has its result. Without one (none, or a null pointer) it fails.
     void complete(Value data);
-    void fail(const QString& reason);
+    /// "assetError" names the culprit where there is one, as a file that belongs to this asset.
+    void fail(const QString& reason, const Asset::Ptr& culprit = nullptr);
+    void progress(qint64 loaded, qint64 total);
+    /// Null once the loader has completed, failed or been closed.
     const Asset::Ptr& asset() const { return _asset; }
 
     Lifetime _life;
 
 private:
+    friend class Preloader;
+    void tell(const QString& type, int status = 0);
+
     Asset::Ptr _asset;
     std::unique_ptr<FileLoader> _file;
 };

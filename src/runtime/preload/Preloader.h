@@ -21,12 +21,13 @@ public:
 
 /// Loads assets one after the other. A failure ends its own asset only.
 ///
-/// Events: "assetOpen", "assetProgress", "assetStatus", "assetComplete", "assetError" and
-/// "securityError" (each an AssetEvent), "preloadProgress" (data: `pixelsToFill` times the share that
-/// is done) and "complete".
+/// Events: "assetOpen", "assetProgress", "assetStatus", "assetComplete", "assetError", before it
+/// "securityError" where a certificate was refused (each an AssetEvent), "preloadProgress" (data:
+/// `pixelsToFill` times the share that is done) and "complete". None comes inside start().
 class Preloader : public EventDispatcher {
 public:
-    explicit Preloader(double pixelsToFill = 100);
+    explicit Preloader(double pixelsToFill = 100) : _pixelsToFill(pixelsToFill) {}
+    ~Preloader() override;
 
     void add(const Asset::Ptr& asset);
     void add(const std::vector<Asset::Ptr>& assets);
@@ -54,11 +55,20 @@ protected:
 private:
     friend class AssetLoader;
     void next();
+    /// What the step throws fails the asset.
+    void attempt(const std::function<void()>& step);
     void run(const Asset::Ptr& asset);
-    void runMember(const Asset::Ptr& asset);
-    void finish(const Asset::Ptr& asset);
-    void fail(const Asset::Ptr& asset, const QString& reason);
-    void progress(const Asset::Ptr& asset);
+    void load(const Asset::Ptr& asset);
+    void loadMember(const Asset::Ptr& asset);
+    void letGo();
+
+    void tell(const QString& type, int status = 0);
+    void progress(qint64 loaded, qint64 total);
+    void finish(const Asset::Ptr& loaded);
+    void fail(const QString& reason, const Asset::Ptr& culprit = nullptr);
+    void end(AssetEvent event);
+    void send(Event& event);
+    void sendProgress();
 
     double _pixelsToFill;
     std::deque<Asset::Ptr> _queue;

@@ -25,6 +25,8 @@ public:
     virtual qint64 wallTime() const = 0;
     /// Milliseconds since the process started; never goes back.
     virtual qint64 runTime() const = 0;
+    /// Whether time passes by itself, so that there can be anything to hear or to record.
+    virtual bool isRealTime() const { return true; }
     /// Local calendar time.
     QDateTime now() const { return QDateTime::fromMSecsSinceEpoch(wallTime()); }
 
@@ -77,6 +79,7 @@ public:
     ~ManualClock() override;
     qint64 wallTime() const override { return _start + _runTime; }
     qint64 runTime() const override { return _runTime; }
+    bool isRealTime() const override { return false; }
 
     /// Lets time pass and runs every timer at its own moment, timers that timers start included.
     void advance(qint64 ms);

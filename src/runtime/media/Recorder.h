@@ -22,8 +22,9 @@ public:
     bool isRecording() const;
 
 private:
-    struct Source;
-    std::unique_ptr<Source> _source;
+    struct Take;
+    std::unique_ptr<Take> _take;
+    Lifetime _life;
 };
 
 }  // namespace rt

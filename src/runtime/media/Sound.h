@@ -9,6 +9,7 @@
 namespace rt {
 
 class SoundChannel;
+struct Samples;
 
 /// A sound that can be played, several times at once too.
 class Sound : public SharedObject {
@@ -21,12 +22,13 @@ public:
     /// Milliseconds.
     double length() const { return _length; }
 
-    /// Starts at a position in ms. There is always a channel: without a sound card it is a silent one
-    /// that takes as long.
+    /// Starts at a position in ms. There is always a channel: without a sound card it is a silent
+    /// one that takes as long.
     std::shared_ptr<SoundChannel> play(double startTime = 0, double volume = 1);
+    void dispose() override;
 
 private:
-    QByteArray _file;
+    std::shared_ptr<Samples> _samples;
     double _length = 0;
 };
 

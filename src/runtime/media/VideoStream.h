@@ -3,15 +3,16 @@
 #include "runtime/base/EventDispatcher.h"
 
 #include <QImage>
+#include <QPointer>
 #include <QString>
 
-#include <memory>
+#include <functional>
 
 namespace rt {
 
-/// Plays a video file or address. Sends "metadata" (data: duration in seconds, width, height), "frame"
-/// for each new picture, and "status" with "NetStream.Play.Start", "NetStream.Play.Stop" at the end,
-/// "NetStream.Play.Failed" or "NetStream.Play.StreamNotFound" as data.
+/// Plays a video file or address. Sends "metadata" (data: duration in seconds, width, height),
+/// "frame" for each new picture, and "status" with "NetStream.Play.Start", "NetStream.Play.Stop" at
+/// the end, "NetStream.Play.Failed" or "NetStream.Play.StreamNotFound" as data.
 class VideoStream : public EventDispatcher {
 public:
     VideoStream();
@@ -22,16 +23,24 @@ public:
     void resume();
     void seek(double seconds);
     void close();
-    double time() const;  // seconds
-    double duration() const;
+    double time() const { return _time; }  // seconds
+    double duration() const { return _duration; }
     void setVolume(double volume);
     /// The latest picture; empty before the first.
-    QImage picture() const;
+    const QImage& picture() const { return _picture; }
     void dispose() override { close(); }
 
 private:
-    struct Player;
-    std::unique_ptr<Player> _player;
+    class Player;
+    void post(const std::function<void(Player&)>& work) const;
+    void sendStatus(const QString& code);
+
+    QPointer<Player> _player;
+    double _time = 0;
+    double _duration = 0;
+    double _volume = 1;
+    QImage _picture;
+    Lifetime _life;
 };
 
 }  // namespace rt

@@ -1,0 +1,161 @@
+#include "runtime/media/VideoStream.h"
+
+#include "runtime/base/Clock.h"
+#include "runtime/base/Directories.h"
+#include "runtime/base/Logger.h"
+#include "runtime/media/MediaThread.h"
+#include "runtime/media/VideoPicture.h"
+
+#include <QAudioDevice>
+#include <QAudioOutput>
+#include <QFile>
+#include <QMediaDevices>
+#include <QMediaMetaData>
+#include <QMediaPlayer>
+#include <QUrl>
+#include <QVideoFrame>
+#include <QVideoSink>
+
+#include <atomic>
+
+namespace rt {
+
+/// Lives in the video thread, and tells in the main thread what happens.
+class VideoStream::Player : public QObject {
+public:
+    std::function<void(const QImage& picture, double time)> onFrame;
+    std::function<void(double duration, QSize size)> onLoaded;
+    std::function<void()> onEnd;
+    std::function<void(const QString& reason)> onError;
+
+    void open(const QUrl& url, double volume) {
+        _media = std::make_unique<QMediaPlayer>();
+        if (!QMediaDevices::defaultAudioOutput().isNull())
+            _media->setAudioOutput(new QAudioOutput(_media.get()));
+        setVolume(volume);
+        auto* sink = new QVideoSink(_media.get());
+        _media->setVideoSink(sink);
+        connect(sink, &QVideoSink::videoFrameChanged, this, &Player::sendFrame);
+        connect(_media.get(), &QMediaPlayer::mediaStatusChanged, this, &Player::sendStatus);
+        connect(
+            _media.get(), &QMediaPlayer::errorOccurred, this,
+            [this](QMediaPlayer::Error, const QString& reason) {
+                // More errors follow from the first.
+                if (onError)
+                    later([report = std::exchange(onError, nullptr), reason] { report(reason); });
+            });
+        _media->setSource(url);
+        _media->play();
+    }
+
+    void setVolume(double volume) {
+        if (_media->audioOutput()) _media->audioOutput()->setVolume(float(volume));
+    }
+
+    QMediaPlayer& media() { return *_media; }
+
+private:
+    void sendFrame(const QVideoFrame& frame) {
+        // When the main thread is behind, the next picture will do.
+        if (!frame.isValid() || _isFrameUnderWay->exchange(true)) return;
+        const double time = double(_media->position()) / 1000;
+        later([report = onFrame, isUnderWay = _isFrameUnderWay, picture = pictureOf(frame), time] {
+            *isUnderWay = false;
+            report(picture, time);
+        });
+    }
+
+    void sendStatus(QMediaPlayer::MediaStatus status) {
+        if (status == QMediaPlayer::EndOfMedia) later(onEnd);
+        if (status != QMediaPlayer::LoadedMedia || !onLoaded) return;
+        const QSize size = _media->metaData().value(QMediaMetaData::Resolution).toSize();
+        const double duration = double(_media->duration()) / 1000;
+        later([report = std::exchange(onLoaded, nullptr), duration, size] {
+            report(duration, size);
+        });
+    }
+
+    std::unique_ptr<QMediaPlayer> _media;
+    std::shared_ptr<std::atomic_bool> _isFrameUnderWay = std::make_shared<std::atomic_bool>(false);
+};
+
+VideoStream::VideoStream() = default;
+
+VideoStream::~VideoStream() {
+    close();
+}
+
+void VideoStream::play(const QString& address) {
+    close();
+    const QString file = localFile(address);
+    const bool isMissing = !file.isEmpty() && !QFile::exists(file);
+    if (isMissing) {
+        later(_life.bind([this] { sendStatus("NetStream.Play.StreamNotFound"); }));
+        return;
+    }
+
+    _player = new Player;
+    _player->onFrame = _life.bind([this](const QImage& picture, double time) {
+        _picture = picture;
+        _time = time;
+        dispatchEventWith("frame");
+    });
+    _player->onLoaded = _life.bind([this](double duration, QSize size) {
+        _duration = duration;
+        sendStatus("NetStream.Play.Start");
+        dispatchEventWith(
+            "metadata", false,
+            Value::object(
+                {{"duration", duration}, {"width", size.width()}, {"height", size.height()}}));
+    });
+    _player->onEnd = _life.bind([this] {
+        _time = _duration;
+        sendStatus("NetStream.Play.Stop");
+    });
+    _player->onError = _life.bind([this, isLocal = !file.isEmpty()](const QString& reason) {
+        static const Logger log("VideoStream");
+        log.warn("cannot play the video: {0}", {reason});
+        const bool wasFound = isLocal || _duration > 0;
+        sendStatus(wasFound ? "NetStream.Play.Failed" : "NetStream.Play.StreamNotFound");
+    });
+    moveToMediaThread(*_player, "video");
+    const QUrl url = file.isEmpty() ? QUrl(address) : QUrl::fromLocalFile(file);
+    post([url, volume = _volume](Player& player) { player.open(url, volume); });
+}
+
+void VideoStream::post(const std::function<void(Player&)>& work) const {
+    if (!_player) return;
+    QMetaObject::invokeMethod(_player, [work, player = _player.data()] { work(*player); });
+}
+
+void VideoStream::sendStatus(const QString& code) {
+    dispatchEventWith("status", false, code);
+}
+
+void VideoStream::pause() {
+    post([](Player& player) { player.media().pause(); });
+}
+
+void VideoStream::resume() {
+    post([](Player& player) { player.media().play(); });
+}
+
+void VideoStream::seek(double seconds) {
+    _time = seconds;
+    post([seconds](Player& player) { player.media().setPosition(qint64(seconds * 1000)); });
+}
+
+void VideoStream::setVolume(double volume) {
+    _volume = volume;
+    post([volume](Player& player) { player.setVolume(volume); });
+}
+
+void VideoStream::close() {
+    _life.restart();
+    if (_player) _player->deleteLater();
+    _player.clear();
+    _time = _duration = 0;
+    _picture = {};
+}
+
+}  // namespace rt

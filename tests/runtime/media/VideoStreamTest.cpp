@@ -1,0 +1,63 @@
+#include "runtime/media/VideoStream.h"
+#include "testing/Testing.h"
+
+using namespace rt;
+using testing_support::waitUntil;
+
+class VideoStreamTest : public testing::Test {
+protected:
+    VideoStreamTest() {
+        stream->on("status", life, [this](Event& event) { statuses += event.data.toText(); });
+        stream->on("metadata", life, [this](Event& event) { metadata = event.data; });
+        stream->on("frame", life, [this] { ++frames; });
+    }
+    bool waitForStatus(const QString& code) {
+        return waitUntil([&] { return statuses.contains(code); });
+    }
+
+    std::shared_ptr<VideoStream> stream = std::make_shared<VideoStream>();
+    Lifetime life;
+    QStringList statuses;
+    Value metadata;
+    int frames = 0;
+};
+
+TEST_F(VideoStreamTest, PlaysInRealTimeToTheEndAndAgain) {
+    stream->play(FIXTURES "/film.mp4");
+    ASSERT_TRUE(waitForStatus("NetStream.Play.Start"));
+    const qint64 start = rt::clock().runTime();
+    ASSERT_TRUE(waitForStatus("NetStream.Play.Stop"));
+    EXPECT_GT(rt::clock().runTime() - start, 600);
+    EXPECT_EQ(metadata.toJson(), "{\"duration\":0.8,\"width\":128,\"height\":64}");
+    EXPECT_EQ(stream->time(), 0.8);
+    EXPECT_GT(frames, 2);
+
+    const QColor left = stream->picture().pixelColor(20, 30);
+    const QColor right = stream->picture().pixelColor(100, 30);
+    EXPECT_TRUE(left.red() > 240 && left.blue() < 15) << left.name();
+    EXPECT_TRUE(right.blue() > 240 && right.red() < 15) << right.name();
+
+    frames = 0;
+    stream->seek(0);
+    stream->resume();
+    EXPECT_TRUE(waitUntil([&] { return frames > 2; }));
+    EXPECT_LT(stream->time(), 0.8);
+}
+
+TEST_F(VideoStreamTest, TellsWhyItCannotPlay) {
+    stream->play("/nowhere/film.mp4");
+    EXPECT_TRUE(waitForStatus("NetStream.Play.StreamNotFound"));
+    stream->play(FIXTURES "/../VideoStreamTest.cpp");
+    EXPECT_TRUE(waitForStatus("NetStream.Play.Failed"));
+    EXPECT_EQ(statuses.size(), 2);
+}
+
+TEST_F(VideoStreamTest, AClosedStreamIsSilent) {
+    stream->play(FIXTURES "/film.mp4");
+    ASSERT_TRUE(waitUntil([&] { return frames > 0; }));
+    stream->close();
+    frames = 0;
+    EXPECT_FALSE(
+        waitUntil([&] { return frames > 0 || statuses.contains("NetStream.Play.Stop"); }, 1000));
+    EXPECT_TRUE(stream->picture().isNull());
+}

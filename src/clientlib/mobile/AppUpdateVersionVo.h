@@ -1,0 +1,26 @@
+#pragma once
+
+#include "runtime/base/Value.h"
+
+#include <QDateTime>
+#include <QString>
+
+/// What the last look for a new version found, and how its callers want it shown.
+struct AppUpdateVersionVo {
+    /// Takes over what the server's version file says. Throws ArgumentError when that is no object.
+    void getResponse(const rt::Value& json);
+    bool hasDataFetached() const { return !latestVersion.isNull(); }
+
+    // Null where the file has no such entry.
+    QString latestVersion, versionDescription, appURL;
+    QString newAppURL, newAppDescription, newAppName;
+    QString minForceVersion;
+    bool forceUpgrade = false;
+
+    bool hasUpdate = false;
+    bool hasNewApp = false;
+    bool showSuccessPopup = false;
+    bool showErrorPopup = false;
+    bool lockScreenDuringUpdateCheck = false;
+    QDateTime lastCheckDate;
+};

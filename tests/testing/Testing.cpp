@@ -77,3 +77,11 @@ bool waitUntil(const std::function<bool()>& condition, int timeoutMs) {
 std::ostream& operator<<(std::ostream& out, const QString& text) {
     return out << '"' << text.toStdString() << '"';
 }
+
+void PrintTo(const QString& text, std::ostream* out) {
+    *out << text;
+}
+
+void PrintTo(const QByteArray& text, std::ostream* out) {
+    *out << '"' << text.toStdString() << '"';
+}

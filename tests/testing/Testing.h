@@ -65,3 +65,6 @@ bool waitUntil(const std::function<bool()>& condition, int timeoutMs = 10000);
 }  // namespace testing_support
 
 std::ostream& operator<<(std::ostream& out, const QString& text);
+/// Without these gtest shows texts as lists of characters.
+void PrintTo(const QString& text, std::ostream* out);
+void PrintTo(const QByteArray& text, std::ostream* out);

@@ -72,19 +72,20 @@ QString directoryPath(Directory directory) {
     return path;
 }
 
+QString pathInside(const QString& folder, const QString& path) {
+    const QString file = QDir::cleanPath(folder + "/" + path);
+    const bool isInside = file == folder || file.startsWith(folder + "/");
+    return isInside ? file : QString();
+}
+
 QString localFile(const QString& address) {
     if (address.startsWith("file:")) return QUrl(address).toLocalFile();
     if (address.startsWith("/")) return address;
     const bool isAppUrl = address.startsWith("app:");
     if (!isAppUrl && address.contains("://")) return {};
 
-    QString path = address.section('?', 0, 0);
-    if (isAppUrl) path = path.mid(4);
-    while (path.startsWith("/"))
-        path.remove(0, 1);
-    const QString clean = QDir::cleanPath(path);
-    if (clean == ".." || clean.startsWith("../")) return {};
-    return directoryPath(Directory::Application) + "/" + clean;
+    const QString path = address.section('?', 0, 0).mid(isAppUrl ? 4 : 0);
+    return pathInside(directoryPath(Directory::Application), path);
 }
 
 bool writeFile(const QString& path, const QByteArray& content) {

@@ -15,6 +15,9 @@ QString directoryPath(Directory directory);
 /// one is empty, the system's places hold.
 void setDirectories(const QString& application, const QString& writable);
 
+/// The file at a relative path below the folder; empty when the path leaves the folder.
+QString pathInside(const QString& folder, const QString& path);
+
 /// The local file that an address means: "app:/…" lies in the application's files, "file:" URLs and
 /// absolute paths are themselves, any other address without a scheme lies in the application's
 /// files too. Empty for remote addresses and for paths that leave their base directory.

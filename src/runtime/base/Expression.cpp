@@ -12,10 +12,14 @@ std::optional<double> evaluate(const QString& expression,
     try {
         mu::Parser parser;
         parser.ClearFun();
-        for (const auto& [name, value] : variables) parser.DefineConst(name, value);
+        for (const auto& [name, value] : variables)
+            parser.DefineConst(name, value);
         parser.SetExpr(expression.toStdString());
-        const double result = parser.Eval();
-        return std::isfinite(result) ? std::optional(result) : std::nullopt;
+        int results = 0;
+        const double* result = parser.Eval(results);
+        // "1,2" has two.
+        const bool isNumber = results == 1 && std::isfinite(*result);
+        return isNumber ? std::optional(*result) : std::nullopt;
     } catch (const mu::Parser::exception_type&) {
         return std::nullopt;
     }

@@ -7,6 +7,13 @@
 
 namespace rt {
 
+namespace {
+
+/// Trees are walked and released by recursion.
+constexpr size_t maxDepth = 512;
+
+}  // namespace
+
 XmlElement::Ptr XmlElement::parse(const QByteArray& document) {
     QXmlStreamReader reader(document);
     Ptr root;
@@ -23,13 +30,17 @@ XmlElement::Ptr XmlElement::parse(const QByteArray& document) {
                 else
                     open.back()->children.push_back(element);
                 open.push_back(element);
+                if (open.size() > maxDepth) reader.raiseError("nested too deeply");
                 break;
             }
-            case QXmlStreamReader::EndElement: open.pop_back(); break;
+            case QXmlStreamReader::EndElement:
+                open.pop_back();
+                break;
             case QXmlStreamReader::Characters:
                 if (!reader.isWhitespace()) open.back()->text += reader.text();
                 break;
-            default: break;
+            default:
+                break;
         }
     }
     if (reader.hasError())
@@ -51,7 +62,12 @@ QString XmlElement::attribute(const QString& attribute, const QString& fallback)
 }
 
 double XmlElement::number(const QString& attribute, double fallback) const {
-    return hasAttribute(attribute) ? Value(this->attribute(attribute)).toNumber(fallback) : fallback;
+    return hasAttribute(attribute) ? Value(this->attribute(attribute)).toNumber(fallback)
+                                   : fallback;
+}
+
+int XmlElement::integer(const QString& attribute, int fallback) const {
+    return Value(number(attribute, fallback)).toInt(fallback);
 }
 
 bool XmlElement::flag(const QString& attribute, bool fallback) const {
@@ -84,7 +100,8 @@ XmlElement::Ptr XmlElement::clone() const {
     auto copy = std::make_shared<XmlElement>(name);
     copy->text = text;
     copy->attributes = attributes;
-    for (const Ptr& child : children) copy->children.push_back(child->clone());
+    for (const Ptr& child : children)
+        copy->children.push_back(child->clone());
     return copy;
 }
 

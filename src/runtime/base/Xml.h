@@ -26,6 +26,8 @@ public:
     QString attribute(const QString& attribute, const QString& fallback = {}) const;
     /// Decimal, or hexadecimal after "0x"; what is no number gives the fallback.
     double number(const QString& attribute, double fallback = 0) const;
+    /// The number without its fraction.
+    int integer(const QString& attribute, int fallback = 0) const;
     /// True only for "true"; the fallback only when the attribute is absent.
     bool flag(const QString& attribute, bool fallback = false) const;
     void setAttribute(const QString& attribute, const QString& value);

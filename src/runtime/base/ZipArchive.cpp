@@ -4,7 +4,6 @@
 
 #include <QBuffer>
 #include <QFile>
-
 #include <quazip.h>
 #include <quazipfile.h>
 
@@ -18,6 +17,21 @@ struct ZipArchive::Source {
         if (zip) zip->close();
     }
 };
+
+namespace {
+
+/// Whether the record that every archive ends with is whole; the library reads what is missing of
+/// it as zeros, and sees an empty archive.
+bool hasWholeEnd(QIODevice& device) {
+    constexpr qsizetype recordSize = 22;
+    constexpr qint64 longestComment = 65535;
+    device.seek(std::max<qint64>(0, device.size() - recordSize - longestComment));
+    const QByteArray tail = device.readAll();
+    const qsizetype record = tail.lastIndexOf("PK\5\6");
+    return record >= 0 && tail.size() - record >= recordSize;
+}
+
+}  // namespace
 
 ZipArchive::ZipArchive() : _source(std::make_unique<Source>()) {}
 
@@ -40,9 +54,10 @@ std::shared_ptr<ZipArchive> ZipArchive::fromFile(const QString& path) {
 }
 
 void ZipArchive::open() {
-    _source->zip = std::make_unique<QuaZip>(_source->device.get());
+    QIODevice& device = *_source->device;
+    _source->zip = std::make_unique<QuaZip>(&device);
     QuaZip& zip = *_source->zip;
-    if (!_source->device->open(QIODevice::ReadOnly) || !zip.open(QuaZip::mdUnzip))
+    if (!device.open(QIODevice::ReadOnly) || !hasWholeEnd(device) || !zip.open(QuaZip::mdUnzip))
         throw Error("the zip archive cannot be opened");
     for (bool more = zip.goToFirstFile(); more; more = zip.goToNextFile()) {
         QuaZipFileInfo64 info;

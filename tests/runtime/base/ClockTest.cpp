@@ -1,6 +1,5 @@
 #include "runtime/base/Clock.h"
 #include "runtime/base/EventDispatcher.h"
-
 #include "testing/Testing.h"
 
 using namespace rt;
@@ -10,9 +9,8 @@ TEST(ManualClock, RunsTimersAtTheirOwnMomentsAlsoThoseThatTimersStart) {
     Lifetime life;
     std::vector<qint64> moments;
     clock.every(100, life, [&] { moments.push_back(clock.runTime()); });
-    clock.after(150, life, [&] {
-        clock.after(20, life, [&] { moments.push_back(clock.runTime()); });
-    });
+    clock.after(150, life,
+                [&] { clock.after(20, life, [&] { moments.push_back(clock.runTime()); }); });
     clock.advance(300);
     EXPECT_THAT(moments, testing::ElementsAre(100, 170, 200, 300));
 }

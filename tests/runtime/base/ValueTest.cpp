@@ -1,6 +1,5 @@
 #include "runtime/base/Error.h"
 #include "runtime/base/Value.h"
-
 #include "testing/Testing.h"
 
 using rt::Value;
@@ -21,7 +20,8 @@ TEST(Value, JsonKeepsTheOrderOfMembersAndEveryKindOfText) {
 }
 
 TEST(Value, BrokenJsonIsAnError) {
-    for (const char* json : {"", "{", "[1,]", "{\"a\":}", "\"open", "1 2", "tru", "{\"a\" 1}", "\xff"})
+    for (const char* json :
+         {"", "{", "[1,]", "{\"a\":}", "\"open", "1 2", "tru", "{\"a\" 1}", "\xff"})
         EXPECT_THROW(Value::fromJson(json), rt::Error) << json;
     EXPECT_THROW(Value::fromJson(QByteArray(100000, '[')), rt::Error);
 }
@@ -31,6 +31,8 @@ TEST(Value, ReadsNumbersFromTextsAndFallsBack) {
         Value value;
         double number;
     };
-    const Case cases[] = {{"0x10", 16}, {" 2.5 ", 2.5}, {"abc", -1}, {true, 1}, {nullptr, -1}, {{}, -1}};
-    for (const Case& one : cases) EXPECT_EQ(one.value.toNumber(-1), one.number) << one.value.toText();
+    const Case cases[] = {{"0x10", 16}, {" 2.5 ", 2.5}, {"abc", -1},
+                          {true, 1},    {nullptr, -1},  {{}, -1}};
+    for (const Case& one : cases)
+        EXPECT_EQ(one.value.toNumber(-1), one.number) << one.value.toText();
 }

@@ -28,6 +28,17 @@ void ScreenTest::tap(const rt::DisplayObject& object) {
     tap(object.getBounds(object.base()).center());
 }
 
+int ScreenTest::framesDuring(qint64 ms) {
+    int frames = 0;
+    screen.setDrawHandler([&] {
+        ++frames;
+        screen.render();
+    });
+    clock.advance(ms);
+    screen.setDrawHandler(nullptr);
+    return frames;
+}
+
 DrawingTest::DrawingTest()
     : _surface(std::make_unique<QOffscreenSurface>()), _context(std::make_unique<QOpenGLContext>()) {
     _surface->create();

@@ -26,6 +26,8 @@ protected:
     void drag(QPointF from, QPointF to, int steps = 5);
     /// Press and release in the middle of an object.
     void tap(const rt::DisplayObject& object);
+    /// Lets time pass and counts the frames that are drawn meanwhile.
+    int framesDuring(qint64 ms);
 
     rt::ManualClock clock;
     rt::Screen screen{QSize(1024, 768)};

@@ -75,13 +75,16 @@ void Button::updateCaption() {
         _text.reset();
         return;
     }
-    const QRectF box = _background->getBounds();
+    const QRectF picture = _background->getBounds();
+    const double margin = picture.width() * 0.05;
+    const QRectF box = picture.adjusted(margin, 0, -margin, 0);
     if (!_text) {
         _text = std::make_shared<TextField>(box.width(), box.height(), _caption);
         _text->setAutoScale(true);
         _text->setTouchable(false);
         addChild(_text);
     }
+    _text->setX(box.x());
     _text->setWidth(box.width());
     _text->setHeight(box.height());
     _text->setFormat(_format);

@@ -19,7 +19,11 @@ constexpr double catchSpeed = 0.1;
 class Scroller::Ticker : public Animatable {
 public:
     Ticker(Scroller& scroller, const Lifetime& life) : _scroller(scroller), _life(life.token()) {}
-    void advanceTime(double seconds) override { _scroller.advance(seconds); }
+    void advanceTime(double seconds) override {
+        // A listener may drop the scroller.
+        const DisplayObject::Ptr held = _scroller.self();
+        _scroller.advance(seconds);
+    }
     bool isFinished() const override { return _life.expired() || !_scroller._isScrolling; }
 
 private:
@@ -147,8 +151,6 @@ void Scroller::fitAxis(Axis& axis, double contentLength, double viewLength) {
     // Fractions of a unit are nothing to scroll.
     const double hidden = contentLength - viewLength;
     axis.motion.setRange(hidden >= 1 ? hidden : 0, viewLength);
-    axis.motion.isElastic = isElastic;
-    axis.motion.snapsToPages = snapsToPages;
 }
 
 double Scroller::roomForBar(Axis& axis) {
@@ -277,6 +279,10 @@ void Scroller::touchBegan(const Touch& touch) {
     if (_finger && _finger->id != touch.id && !isFingerLost()) return;
     refresh();
     endDrag();
+    for (ScrollAxis* motion : {&_horizontal.motion, &_vertical.motion}) {
+        motion->isElastic = isElastic;
+        motion->snapsToPages = snapsToPages;
+    }
     _finger = Finger{touch.id, touch.location(*this), touch.time, touch.target};
     const double speed = std::max(_horizontal.motion.speed(), _vertical.motion.speed());
     if (speed <= catchSpeed) return;

@@ -76,8 +76,6 @@ void TextEditor::clearFocus() {
 }
 
 void TextEditor::focusLost() {
-    clock().cancel(_blinkTimer);
-    _isCaretLit = false;
     _selectingFinger.reset();
     _composition.clear();
     moveCaret(_content.caret(), false);
@@ -368,10 +366,10 @@ void TextEditor::render(Painter& painter) {
     if (_isCaretLit && !_content.hasSelection()) {
         const QRectF caret = caretBox(shownCaret()).translated(-_offset);
         const quint32 color = _format.color.value_or(0);
-        painter.drawQuad(nullptr, {Painter::Corner{caret.topLeft(), {}, color, 1},
-                                   Painter::Corner{caret.topRight(), {}, color, 1},
-                                   Painter::Corner{caret.bottomLeft(), {}, color, 1},
-                                   Painter::Corner{caret.bottomRight(), {}, color, 1}});
+        painter.drawQuad(nullptr, {Painter::Corner{caret.topLeft(), {}, color},
+                                   Painter::Corner{caret.topRight(), {}, color},
+                                   Painter::Corner{caret.bottomLeft(), {}, color},
+                                   Painter::Corner{caret.bottomRight(), {}, color}});
     }
     Control::render(painter);
 }

@@ -33,7 +33,7 @@ void TextPicture::draw(Painter& painter, const NativeText& text, QSizeF size) {
     constexpr int pixels = 1024;
     const double side = pixels / scale;
     const QRectF whole({0, 0}, size);
-    const QRectF visible = painter.visiblePart(whole) & whole;
+    const QRectF visible = painter.isRecording() ? whole : painter.visiblePart(whole) & whole;
     if (visible.isEmpty()) return;
     for (int row = int(visible.top() / side); row * side < visible.bottom(); ++row) {
         for (int column = int(visible.left() / side); column * side < visible.right(); ++column) {

@@ -87,6 +87,7 @@ public:
     /// clip, a filter or a mask).
     std::shared_ptr<const Recording> record(const std::function<void()>& draw);
     void replay(const Recording& recording);
+    bool isRecording() const { return bool(_recording); }
 
     /// Moving things lie between the pixels now; once they rest they look sharper in a new frame.
     bool isUnsettled() const { return _isUnsettled; }

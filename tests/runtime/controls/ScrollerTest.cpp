@@ -53,23 +53,15 @@ TEST_F(ScrollerTest, FollowsTheFingerAndTellsATapFromADrag) {
 }
 
 TEST_F(ScrollerTest, GlidesOnAfterAThrowAndComesToRestForGood) {
-    int frames = 0;
-    screen.setDrawHandler([&] {
-        ++frames;
-        screen.render();
-    });
     drag({100, 250}, {100, 150});
     const double atRelease = scroller->verticalPosition();
-    clock.advance(100);
+    EXPECT_EQ(framesDuring(100), 5);
     EXPECT_GT(scroller->verticalPosition(), atRelease + 50);
     EXPECT_TRUE(scroller->isScrolling());
-    clock.advance(5000);
+    framesDuring(5000);
     EXPECT_FALSE(scroller->isScrolling());
     EXPECT_EQ(completions, 1);
-
-    frames = 0;
-    clock.advance(5000);
-    EXPECT_EQ(frames, 0);
+    EXPECT_EQ(framesDuring(5000), 0);
 }
 
 TEST_F(ScrollerTest, StretchesAtTheEndsAndSpringsBack) {

@@ -21,41 +21,47 @@ Texture::Ptr framed() {
 
 }  // namespace
 
-TEST_F(DrawingTest, ANineSliceImageKeepsItsFrame) {
-    auto image = std::make_shared<Scale9Image>(framed(), QRectF(10, 10, 10, 10));
-    EXPECT_EQ(image->width(), 30);
-    image->setWidth(200);
-    image->setHeight(100);
-    addToStage(image);
-    EXPECT_EQ(colorAt(8, 50), 0xFF0000U);
-    EXPECT_EQ(colorAt(13, 13), 0x00FF00U);
-    EXPECT_EQ(colorAt(186, 86), 0x00FF00U);
-    EXPECT_EQ(colorAt(192, 50), 0xFF0000U);
-    // With too little room for both ends they share it.
-    image->setWidth(10);
-    EXPECT_EQ(colorAt(5, 50), 0xFF0000U);
-    EXPECT_EQ(colorAt(11, 50), 0xFFFFFFU);
-}
-
-TEST_F(DrawingTest, AThreeSliceImageScalesItsEndsWithItsThickness) {
-    auto image = std::make_shared<Scale3Image>(framed(), 10, 10, true);
-    image->setWidth(200);
-    image->setHeight(60);
-    addToStage(image);
-    EXPECT_EQ(colorAt(17, 30), 0xFF0000U);
-    EXPECT_EQ(colorAt(23, 30), 0x00FF00U);
-    EXPECT_EQ(colorAt(177, 30), 0x00FF00U);
-    EXPECT_EQ(colorAt(183, 30), 0xFF0000U);
-}
-
-TEST_F(DrawingTest, ATiledImageCutsItsLastTiles) {
-    auto image = std::make_shared<TiledImage>(framed());
-    image->setWidth(75);
-    image->setHeight(45);
-    addToStage(image);
-    EXPECT_EQ(colorAt(45, 15), 0x00FF00U);
-    EXPECT_EQ(colorAt(73, 43), 0x00FF00U);
-    EXPECT_EQ(colorAt(76, 15), 0xFFFFFFU);
+TEST_F(DrawingTest, SlicedImagesStretchOnlyTheirMiddle) {
+    constexpr quint32 red = 0xFF0000, green = 0x00FF00, white = 0xFFFFFF;
+    const QRectF middle(10, 10, 10, 10);
+    struct Point {
+        int x, y;
+        quint32 color;
+    };
+    struct Case {
+        std::shared_ptr<Control> image;
+        QSize size;
+        std::vector<Point> points;
+    };
+    const Case cases[] = {
+        {std::make_shared<Scale9Image>(framed(), middle),
+         {200, 100},
+         {{8, 50, red}, {13, 13, green}, {186, 86, green}, {192, 50, red}}},
+        // With too little room for both ends they share it.
+        {std::make_shared<Scale9Image>(framed(), middle),
+         {10, 100},
+         {{5, 50, red}, {11, 50, white}}},
+        // The ends grow with the thickness.
+        {std::make_shared<Scale3Image>(framed(), 10, 10, true),
+         {200, 60},
+         {{17, 30, red}, {23, 30, green}, {177, 30, green}, {183, 30, red}}},
+        {std::make_shared<Scale3Image>(framed(), 10, 10, false),
+         {30, 100},
+         {{15, 8, red}, {15, 12, green}, {15, 88, green}, {15, 92, red}}},
+        {std::make_shared<TiledImage>(framed()),
+         {75, 45},
+         {{45, 15, green}, {73, 43, green}, {76, 15, white}}},
+    };
+    for (const Case& one : cases) {
+        EXPECT_EQ(one.image->width(), 30);
+        one.image->setWidth(one.size.width());
+        one.image->setHeight(one.size.height());
+        addToStage(one.image);
+        for (const Point& point : one.points)
+            EXPECT_EQ(colorAt(point.x, point.y), point.color)
+                << "case " << &one - cases << " at " << point.x << ", " << point.y;
+        one.image->removeFromParent();
+    }
 }
 
 TEST_F(DrawingTest, AFloatingBarFadesOnceTheContentRests) {
@@ -92,4 +98,18 @@ TEST_F(DrawingTest, ALongTextIsDrawnToItsEnd) {
     text->scrollTo(0, text->maxVerticalPosition());
     EXPECT_GT(text->maxVerticalPosition(), 16000);
     EXPECT_EQ(colorAt(12, 75), 0xFF0000U);
+}
+
+TEST_F(DrawingTest, AFlattenedSpriteKeepsItsTexts) {
+    auto sprite = std::make_shared<Sprite>();
+    auto label = std::make_shared<Label>();
+    TextFormat format;
+    format.size = 40;
+    format.color = 0xFF0000;
+    label->setFormat(format);
+    label->setText("█");
+    sprite->addChild(label);
+    addToStage(sprite);
+    sprite->flatten();
+    EXPECT_EQ(colorAt(12, 25), 0xFF0000U);
 }

@@ -167,20 +167,11 @@ TEST_F(TextInputTest, TheCaretStaysInSightAndBlinksOnlyWithTheFocus) {
     press(Qt::Key_Home);
     EXPECT_TRUE(field.contains(input->editor()->caretArea()));
 
-    int frames = 0;
-    screen.setDrawHandler([&] {
-        ++frames;
-        screen.render();
-    });
-    clock.advance(100);
-    frames = 0;
-    clock.advance(2000);
-    EXPECT_EQ(frames, 4);
+    framesDuring(100);
+    EXPECT_EQ(framesDuring(2000), 4);
     input->clearFocus();
-    clock.advance(100);
-    frames = 0;
-    clock.advance(2000);
-    EXPECT_EQ(frames, 0);
+    framesDuring(100);
+    EXPECT_EQ(framesDuring(2000), 0);
 }
 
 TEST_F(TextInputTest, SeveralLinesAreWalkedThrough) {

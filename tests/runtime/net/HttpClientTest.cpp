@@ -63,6 +63,14 @@ TEST_F(HttpClientTest, SendsTheRequestAsItStandsAndBringsTheWholeAnswer) {
     EXPECT_EQ(total, 300005);
 }
 
+TEST_F(HttpClientTest, ReadsCompressedAnswersAlsoWhereTheyAreLongerThanTheText) {
+    for (const QByteArray& text : {QByteArray("a"), QByteArray(9000, 'a')}) {
+        server.on("/", {qCompress(text).mid(4), 200, {{"Content-Encoding", "deflate"}}});
+        ASSERT_TRUE(send({server.url("/")})) << failure->text;
+        EXPECT_EQ(body, text);
+    }
+}
+
 TEST_F(HttpClientTest, ATransportFailureIsNeverAnAnswerAndItsTextShowsNoQuery) {
     server.on("/short", {"abc", 200, {}, Fault::Short});
     server.on("/short404", {"abc", 404, {}, Fault::Short});
@@ -181,6 +189,22 @@ TEST_F(HttpClientTest, ServesFromTheCacheOnlyWhenARequestAsksForIt) {
     EXPECT_EQ(load(true), "2");
     EXPECT_EQ(load(false), "3");
     EXPECT_EQ(load(true), "4") << "what was kept before the third answer is out of date";
+}
+
+TEST_F(HttpClientTest, AnAnswerThatTheServerConfirmsComesFromTheCacheAsAWhole) {
+    server.on("/", [](const LocalRequest& request) {
+        const bool isKnown = request.headers.contains("if-none-match");
+        return LocalAnswer{isKnown ? "" : "words", isKnown ? 304 : 200, {{"ETag", "\"1\""}}};
+    });
+    HttpRequest request{server.url("/")};
+    request.useCache = true;
+    for (size_t count : {1u, 2u, 3u}) {
+        ASSERT_TRUE(send(request));
+        EXPECT_EQ(answer->status, 200);
+        EXPECT_EQ(body, "words");
+        EXPECT_EQ(server.requests.size(), count);
+    }
+    EXPECT_EQ(server.requests.back().headers["if-none-match"], "\"1\"");
 }
 
 TEST_F(HttpClientTest, ACallbackMayDestroyOrReuseTheClient) {

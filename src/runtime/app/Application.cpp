@@ -5,9 +5,10 @@
 #include "runtime/base/Error.h"
 #include "runtime/display/Touch.h"
 
-#include <QCoreApplication>
 #include <QDesktopServices>
+#include <QGuiApplication>
 #include <QUrl>
+#include <QWindow>
 
 namespace rt {
 
@@ -69,6 +70,11 @@ void Application::exit() {
     bool isAllowed = true;
     deliver([&] { isAllowed = dispatchEventWith(EXITING); });
     if (isAllowed) QCoreApplication::quit();
+}
+
+void Application::moveToBack() {
+    for (QWindow* window : QGuiApplication::topLevelWindows())
+        window->showMinimized();
 }
 
 void Application::setKeepAwake(bool isAwake) {

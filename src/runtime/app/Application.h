@@ -40,6 +40,9 @@ public:
     /// Sends "exiting" and ends the event loop unless a listener prevents it.
     void exit();
 
+    /// The app makes room for others and goes on behind them.
+    void moveToBack();
+
     /// The screen stays on while the app runs.
     void setKeepAwake(bool isAwake);
     bool keepsAwake() const { return _keepsAwake; }

@@ -1,0 +1,280 @@
+#include "runtime/app/Dialogs.h"
+
+#include "runtime/app/DialogParts.h"
+#include "runtime/base/Clock.h"
+#include "runtime/display/Screen.h"
+
+#include <numbers>
+
+namespace rt::dialogs {
+
+namespace {
+
+constexpr double padding = 36;
+constexpr double gap = 26;
+
+double screenWidth() {
+    return Screen::current().nativeStage()->stageWidth();
+}
+double screenHeight() {
+    return Screen::current().nativeStage()->stageHeight();
+}
+
+/// Stands on the native stage in front of everything else there, and is laid out anew for a screen
+/// of another size.
+class Notice : public Sprite {
+public:
+    void open() {
+        const std::shared_ptr<Stage>& stage = Screen::current().nativeStage();
+        stage->on(events::RESIZE, _life, [this] { rebuild(); });
+        stage->on(events::ADDED, _life, [this](Event&) { stayInFront(); });
+        rebuild();
+        stage->addChild(std::static_pointer_cast<Notice>(shared_from_this()));
+    }
+
+    void close() { removeFromParent(true); }
+
+protected:
+    /// Higher ones lie in front of lower ones.
+    virtual int rank() const = 0;
+    virtual void build() = 0;
+
+    void rebuild() {
+        removeChildren(true);
+        build();
+    }
+
+private:
+    void stayInFront() {
+        Sprite* const stage = parent();
+        if (!stage) return;
+        const auto isInFront = [this](const DisplayObject::Ptr& other) {
+            const auto* notice = dynamic_cast<const Notice*>(other.get());
+            return notice && notice->rank() > rank();
+        };
+        const auto& all = stage->children();
+        const int place =
+            int(all.size()) - 1 - int(std::count_if(all.begin(), all.end(), isInFront));
+        const auto self = std::static_pointer_cast<DisplayObject>(shared_from_this());
+        if (stage->getChildIndex(this) != place) stage->setChildIndex(self, place);
+    }
+};
+
+/// Takes all touches and keys while it is open.
+class Dialog : public Notice {
+public:
+    Dialog() {
+        Screen& screen = Screen::current();
+        screen.setKeyboardClient(nullptr);
+        for (const QString& type : {events::KEY_DOWN, events::KEY_UP})
+            screen.nativeStage()->on(type, _life, [](Event& event) { event.preventDefault(); });
+    }
+
+protected:
+    static double innerWidth() { return std::min(units(520), screenWidth() * 0.8); }
+
+    /// Puts a title, a text and other parts below one another into a panel in the middle of the
+    /// screen. Empty texts take no room; a text that would leave the screen gets smaller letters.
+    void buildPanel(const QString& title, const QString& text, const DisplayObject::Ptr& other,
+                    bool isTextLast) {
+        const TextField::Ptr body = text.isEmpty() ? nullptr : makeBody(text, innerWidth());
+        std::vector<DisplayObject::Ptr> parts;
+        if (!title.isEmpty()) parts.push_back(makeTitle(title, innerWidth()));
+        parts.push_back(other);
+        if (body) parts.insert(isTextLast ? parts.end() : parts.end() - 1, body);
+
+        double height = 2 * units(padding) - units(gap);
+        for (const DisplayObject::Ptr& part : parts)
+            height += part->height() + units(gap);
+        const double excess = height - screenHeight() * 0.9;
+        if (body && excess > 0) {
+            body->setHeight(body->height() - excess);
+            body->setAutoSize("none");
+            body->setAutoScale(true);
+            height -= excess;
+        }
+        addPanel(parts, {innerWidth() + 2 * units(padding), height});
+    }
+
+private:
+    void addPanel(const std::vector<DisplayObject::Ptr>& parts, QSizeF size) {
+        auto shade = std::make_shared<Quad>(screenWidth(), screenHeight(), 0x3D3560);
+        shade->setAlpha(0.5);
+        addChild(shade);
+        auto panel = std::make_shared<Sprite>();
+        panel->addChild(makePanel(size));
+        double y = units(padding);
+        for (const DisplayObject::Ptr& part : parts) {
+            part->setPosition((size.width() - part->width()) / 2, y);
+            panel->addChild(part);
+            y += part->height() + units(gap);
+        }
+        panel->setPosition((screenWidth() - size.width()) / 2,
+                           (screenHeight() - size.height()) / 2);
+        addChild(panel);
+    }
+};
+
+class Alert : public Dialog {
+public:
+    Alert(QString title, QString text, QStringList captions, std::function<void(int)> pressed)
+        : _title(std::move(title)),
+          _text(std::move(text)),
+          _captions(std::move(captions)),
+          _pressed(std::move(pressed)) {}
+
+protected:
+    int rank() const override { return 2; }
+
+    void build() override { buildPanel(_title, _text, makeButtons(), false); }
+
+private:
+    Sprite::Ptr makeButtons() {
+        double width = units(180);
+        for (const QString& caption : _captions)
+            width = std::max(width, captionWidth(caption) + units(48));
+        const auto count = double(_captions.size());
+        const bool fitsRow = count * width + (count - 1) * units(gap) <= innerWidth();
+        const QSizeF size(std::min(width, innerWidth()), units(66));
+
+        auto row = std::make_shared<Sprite>();
+        for (int i = 0; i < int(_captions.size()); ++i) {
+            const bool isLast = i == int(_captions.size()) - 1;
+            const auto button =
+                makeButton(_captions[i], size, isLast ? ButtonKind::Main : ButtonKind::Other);
+            button->setName(_captions[i]);
+            if (fitsRow)
+                button->setX(i * (size.width() + units(gap)));
+            else
+                button->setY(i * (size.height() + units(12)));
+            button->on(events::TRIGGERED, _life, [this, i] { press(i); });
+            row->addChild(button);
+        }
+        return row;
+    }
+
+    void press(int button) {
+        const auto pressed = std::move(_pressed);
+        close();
+        if (pressed) pressed(button);
+    }
+
+    QString _title;
+    QString _text;
+    QStringList _captions;
+    std::function<void(int)> _pressed;
+};
+
+/// A ring of dots that turns by one dot at a time.
+class Spinner : public Sprite {
+public:
+    Spinner() {
+        constexpr int dots = 8;
+        constexpr double step = 2 * std::numbers::pi / dots;
+        auto ring = std::make_shared<Shape>();
+        for (int i = 0; i < dots; ++i) {
+            const QPointF middle(std::cos(i * step) * units(24), std::sin(i * step) * units(24));
+            const double share = double(i + 1) / dots;
+            ring->drawCircle(middle, units(3 + 4 * share),
+                             QColor(0x4F, 0xB3, 0xE3, int(255 * share)));
+        }
+        ring->setPosition(units(32), units(32));
+        addChild(ring);
+        clock().every(100, _life, [ring] { ring->setRotation(ring->rotation() + step); });
+    }
+
+    double width() const override { return units(64); }
+    double height() const override { return units(64); }
+};
+
+class Waiting : public Dialog {
+public:
+    Waiting(QString title, QString text) : _title(std::move(title)), _text(std::move(text)) {}
+
+    void setText(const QString& text) {
+        _text = text;
+        rebuild();
+    }
+
+protected:
+    int rank() const override { return 1; }
+
+    void build() override { buildPanel(_title, _text, std::make_shared<Spinner>(), true); }
+
+private:
+    QString _title;
+    QString _text;
+};
+
+class Toast : public Notice {
+public:
+    Toast(QString text, qint64 duration) : _text(std::move(text)) {
+        setTouchable(false);
+        clock().after(duration, _life, [this] { close(); });
+    }
+
+protected:
+    int rank() const override { return 3; }
+
+    void build() override {
+        const double widest = std::min(units(640), screenWidth() * 0.8);
+        const auto text = makeText(_text, widest, 24, true, 0xFFFFFF);
+        const QSizeF size(text->textBounds().width() + units(64), text->height() + units(28));
+        addChild(makePill(size));
+        text->setPosition((size.width() - text->width()) / 2, units(14));
+        addChild(text);
+        setPosition((screenWidth() - size.width()) / 2, screenHeight() - size.height() - units(72));
+    }
+
+private:
+    QString _text;
+};
+
+/// What is open now. The stage holds it, so nothing is left when the screen ends.
+template <class T>
+std::weak_ptr<T>& present() {
+    static std::weak_ptr<T> instance;
+    return instance;
+}
+
+template <class T>
+std::shared_ptr<T> openOne() {
+    const std::shared_ptr<T> notice = present<T>().lock();
+    return notice && !notice->isDisposed() ? notice : nullptr;
+}
+
+template <class T>
+void replace(const std::shared_ptr<T>& next) {
+    if (const auto former = openOne<T>()) former->close();
+    present<T>() = next;
+    if (next) next->open();
+}
+
+}  // namespace
+
+void showAlert(const QString& title, const QString& text, const QStringList& buttons,
+               std::function<void(int)> pressed) {
+    replace(std::make_shared<Alert>(title, text, buttons, std::move(pressed)));
+}
+
+bool isAlertOpen() {
+    return bool(openOne<Alert>());
+}
+
+void showToast(const QString& text, bool isLong) {
+    if (!text.isEmpty()) replace(std::make_shared<Toast>(text, isLong ? 3500 : 2000));
+}
+
+void showWaiting(const QString& title, const QString& text) {
+    replace(std::make_shared<Waiting>(title, text));
+}
+
+void updateWaiting(const QString& text) {
+    if (const auto waiting = openOne<Waiting>()) waiting->setText(text);
+}
+
+void closeWaiting() {
+    replace<Waiting>(nullptr);
+}
+
+}  // namespace rt::dialogs

@@ -47,7 +47,7 @@ QRect contentOf(const QImage& picture) {
     return QRect(QPoint(left, top), QPoint(right, bottom)).adjusted(-1, -1, 1, 1) & picture.rect();
 }
 
-std::vector<Frame> drawFrames(Template& sources, const QString& folder, int scale) {
+std::vector<Frame> drawFrames(Template& sources, const QString& folder, double scale) {
     std::vector<Frame> frames;
     for (const QFileInfo& file : QDir(folder).entryInfoList({"*.svg"}, QDir::Files, QDir::Name)) {
         try {
@@ -132,7 +132,7 @@ void describe(QXmlStreamWriter& xml, const Frame& frame) {
 
 }  // namespace
 
-Atlas packAtlas(Template& sources, const QString& folder, int scale) {
+Atlas packAtlas(Template& sources, const QString& folder, double scale) {
     std::vector<Frame> frames = drawFrames(sources, folder, scale);
     Atlas atlas;
     atlas.sheet = QImage(arrange(frames), QImage::Format_ARGB32_Premultiplied);

@@ -15,6 +15,6 @@ struct Atlas {
 };
 
 /// Throws rt::Error naming the drawing at fault.
-Atlas packAtlas(Template& sources, const QString& folder, int scale);
+Atlas packAtlas(Template& sources, const QString& folder, double scale);
 
 }  // namespace artc

@@ -35,7 +35,7 @@ private:
 
 }  // namespace
 
-QImage draw(const QByteArray& svg, int scale) {
+QImage draw(const QByteArray& svg, double scale) {
     const Warnings warnings;
     QSvgRenderer renderer;
     if (!renderer.load(svg)) throw rt::Error("the drawing is no valid SVG");

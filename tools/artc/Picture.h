@@ -7,7 +7,7 @@ namespace artc {
 
 /// Draws an SVG with that many pixels for each of its units. Throws rt::Error when it is broken or
 /// has no size of whole units.
-QImage draw(const QByteArray& svg, int scale);
+QImage draw(const QByteArray& svg, double scale);
 
 QByteArray toPng(const QImage& picture);
 

@@ -8,6 +8,7 @@
 #include <QBuffer>
 #include <QDateTime>
 #include <QFile>
+#include <QRegularExpression>
 #include <quazip.h>
 #include <quazipfile.h>
 
@@ -23,23 +24,33 @@ void addMember(QuaZip& zip, const QString& name, const QByteArray& content) {
         throw rt::Error("cannot pack " + name);
 }
 
-/// Its lengths are written for 1x; the element's own attribute enlarges them all.
-QByteArray scaledDescription(const QString& file, int scale) {
-    QByteArray description = read(file);
+/// The description is written for 1x, and its own scale asks for finer pictures. Gives it the scale
+/// of this package, by which all its lengths are multiplied, and answers it.
+double setScale(QByteArray& description, int screenScale) {
+    static const QRegularExpression ownScale("<skeleton\\b[^>]*?(\\sscale=\"([\\d.]+)\")");
+    const QRegularExpressionMatch own = ownScale.match(QString::fromLatin1(description));
+    double scale = screenScale;
+    if (own.hasMatch()) {
+        scale *= own.captured(2).toDouble();
+        description.remove(own.capturedStart(1), own.capturedLength(1));
+    }
     const qsizetype root = description.indexOf("<skeleton");
-    if (root < 0) throw rt::Error(file + " describes no skeleton");
-    return description.insert(root + qsizetype(strlen("<skeleton")),
-                              " scale=\"" + QByteArray::number(scale) + '"');
+    if (root < 0) throw rt::Error("skeleton.xml describes no skeleton");
+    description.insert(root + qsizetype(strlen("<skeleton")),
+                       " scale=\"" + QByteArray::number(scale) + '"');
+    return scale;
 }
 
 }  // namespace
 
 QByteArray packSkeleton(Template& sources, const QString& folder, int scale) {
-    const Atlas atlas = packAtlas(sources, folder + "/parts", scale);
+    QByteArray description = read(folder + "/skeleton.xml");
+    const double pixelsPerUnit = setScale(description, scale);
+    const Atlas atlas = packAtlas(sources, folder + "/parts", pixelsPerUnit);
     QBuffer file;
     QuaZip zip(&file);
     if (!zip.open(QuaZip::mdCreate)) throw rt::Error("cannot pack " + folder);
-    addMember(zip, "skeleton.xml", scaledDescription(folder + "/skeleton.xml", scale));
+    addMember(zip, "skeleton.xml", description);
     addMember(zip, "texture.xml", atlas.description);
     addMember(zip, "texture.png", toPng(atlas.sheet));
     const QString background = folder + "/bg.svg";

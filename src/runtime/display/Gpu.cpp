@@ -26,15 +26,19 @@ Picture::~Picture() {
     releaseFromGpu();
 }
 
-GpuTexture Picture::on(Gpu& gpu) {
+void Picture::uploadTo(Gpu& gpu) {
     if (_owner.lock().get() != &gpu) {
         releaseFromGpu();
         _owner = gpu.weak_from_this();
     }
-    if (!_needsUpload || image.isNull()) return _uploaded;
+    if (!_needsUpload || image.isNull()) return;
+    upload(gpu);
     _needsUpload = false;
+}
+
+GpuTexture Picture::on(Gpu& gpu) {
     try {
-        upload(gpu);
+        uploadTo(gpu);
     } catch (const Error& error) {
         static const Logger log("textures");
         log.error("upload failed: {0}", {error.message()});

@@ -92,6 +92,8 @@ struct Picture {
 
     /// Uploads when needed; 0 when that failed, which is logged once.
     GpuTexture on(Gpu& gpu);
+    /// The same before it is drawn, so that no frame waits for it. Throws Error.
+    void uploadTo(Gpu& gpu);
     /// The picture becomes a render target on the processor.
     void makeTarget(Gpu& gpu);
     void setImage(const QImage& newImage);

@@ -30,9 +30,7 @@ void AssetLoader::load(const Asset::Ptr& asset) {
     _file->onOpen = [this] { tell("assetOpen"); };
     _file->onStatus = [this](int status) { tell("assetStatus", status); };
     _file->onProgress = [this](qint64 now, qint64 total) { progress(now, total); };
-    _file->onComplete = [this](const QByteArray& bytes) {
-        if (_asset) _asset->preloader->attempt([&] { loaded(bytes); });
-    };
+    _file->onComplete = [this](const QByteArray& bytes) { attempt([&] { loaded(bytes); }); };
     _file->onFail = [this](const HttpFailure& failure) {
         if (failure.kind == HttpFailure::Kind::Security) tell("securityError");
         fail(failure.text);
@@ -61,6 +59,10 @@ void AssetLoader::complete(Value data) {
 void AssetLoader::fail(const QString& reason, const Asset::Ptr& culprit) {
     if (const Asset::Ptr asset = std::exchange(_asset, nullptr))
         asset->preloader->fail(reason, culprit);
+}
+
+void AssetLoader::attempt(const std::function<void()>& step) {
+    if (_asset) _asset->preloader->attempt(step);
 }
 
 void AssetLoader::progress(qint64 now, qint64 total) {

@@ -47,6 +47,8 @@ protected:
     /// "assetError" names the culprit where there is one, as a file that belongs to this asset.
     void fail(const QString& reason, const Asset::Ptr& culprit = nullptr);
     void progress(qint64 loaded, qint64 total);
+    /// For a step that comes later: what it throws fails the asset.
+    void attempt(const std::function<void()>& step);
     /// Null once the loader has completed, failed or been closed.
     const Asset::Ptr& asset() const { return _asset; }
 

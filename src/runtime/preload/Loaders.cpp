@@ -1,6 +1,5 @@
 #include "runtime/preload/Loaders.h"
 
-#include "runtime/base/Error.h"
 #include "runtime/base/Xml.h"
 #include "runtime/display/Bitmap.h"
 #include "runtime/media/Sound.h"
@@ -31,9 +30,7 @@ Value parseXml(const QByteArray& bytes) {
 }
 
 Value parsePicture(const QByteArray& bytes) {
-    const QImage picture = QImage::fromData(bytes);
-    if (picture.isNull()) throw Error("no picture that can be read");
-    return std::make_shared<Bitmap>(picture);
+    return Bitmap::decode(bytes);
 }
 
 Value parseSound(const QByteArray& bytes) {

@@ -6,22 +6,25 @@
 #include "runtime/display/Bitmap.h"
 #include "runtime/display/Texture.h"
 #include "runtime/media/Sound.h"
+#include "runtime/skeleton/SkeletonFactory.h"
 #include "runtime/text/BitmapFont.h"
 
 #include <QString>
 #include <QStringList>
 
+#include <functional>
 #include <map>
 #include <memory>
 
 class TextureBuilder;
 
-/// The asset store of one application (the shell, or one sub-app): loaded objects by group and library
-/// name. It owns what it holds; a getter hands out the stored object itself. An empty group stands for
-/// GROUP_DEFAULT, but for removeGroup(), which takes the name as it is.
+/// The asset store of one application (the shell, or one sub-app): loaded objects by group and
+/// library name. It owns what it holds; a getter hands out the stored object itself. An empty group
+/// stands for GROUP_DEFAULT, but for removeGroup(), which takes the name as it is.
 ///
-/// Missing items: most getters throw rt::Error, getTexture() and getBitmap() log an error and answer
-/// null, getZip() just answers null. An item of another kind gives null.
+/// Missing items: most getters throw rt::Error, getTexture() and getBitmap() log an error and
+/// answer null, getZip() just answers null. An item of another kind gives null too, except where a
+/// text, bytes or a bitmap font are asked for: that is an error.
 class VantuAssetManager : public rt::SharedObject {
 public:
     using Ptr = std::shared_ptr<VantuAssetManager>;
@@ -43,6 +46,8 @@ public:
     /// An object that is replaced is released.
     void addAsset(const QString& libraryName, const rt::Value& asset, const QString& source = {},
                   const QString& group = {});
+    /// Where the last asset of that name came from; empty once it is removed.
+    QString sourceOf(const QString& libraryName) const;
     void removeAsset(const QString& libraryName, const QString& group = {}, bool dispose = true);
     bool isAvailable(const QString& libraryName, const QString& group = {}) const;
     void removeGroup(const QString& group, bool dispose = true);
@@ -61,21 +66,36 @@ public:
     /// A sound that is built into the app comes first.
     rt::Sound::Ptr getSound(const QString& libraryName, const QString& group = {}) const;
     rt::BitmapFont::Ptr getBitmapFont(const QString& libraryName, const QString& group = {}) const;
+    /// Controls that code puts in place: armatures whose bones are their named parts.
+    rt::SkeletonFactory::Ptr getLoadedMovie(const QString& libraryName,
+                                            const QString& group = {}) const;
     std::shared_ptr<rt::ZipArchive> getZip(const QString& libraryName,
                                            const QString& group = {}) const;
     /// Bytes are shared implicitly: changing the answer leaves the stored ones as they are.
     QByteArray getByteArray(const QString& libraryName, const QString& group = {}) const;
-    std::shared_ptr<rt::Bitmap> getBitmap(const QString& libraryName, const QString& group = {}) const;
+    rt::Bitmap::Ptr getBitmap(const QString& libraryName, const QString& group = {}) const;
 
     /// A new texture that belongs to the caller; null when there is no such bitmap.
-    rt::Texture::Ptr getTextureFromBitmap(const QString& libraryName, const QString& group = {}) const;
+    rt::Texture::Ptr getTextureFromBitmap(const QString& libraryName,
+                                          const QString& group = {}) const;
+
+    /// Reads a picture out of an archive and hands it over after `timeout` ms; null when it is
+    /// damaged. Throws rt::Error when there is no such file.
+    using BitmapReceiver = std::function<void(const QString& fileName, const rt::Bitmap::Ptr&)>;
+    void getBitmapFromZip(const rt::ZipArchive& zip, const QString& fileName,
+                          const BitmapReceiver& receiver, int timeout = 100) const;
 
 private:
     using Items = std::map<QString, rt::Value>;
+    /// Null when there is none.
     const rt::Value* find(const QString& libraryName, const QString& group) const;
+    /// Throws the complaint when there is none.
+    const rt::Value& require(const QString& libraryName, const QString& group,
+                             const QString& complaint) const;
 
     std::map<QString, Items> _groups;
     std::map<QString, QString> _sources;
     QString _lastLibraryName;
     std::unique_ptr<TextureBuilder> _textureBuilder;
+    rt::Lifetime _life;
 };

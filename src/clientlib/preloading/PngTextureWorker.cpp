@@ -1,0 +1,13 @@
+#include "clientlib/preloading/PngTextureWorker.h"
+
+#include "clientlib/preloading/TextureBuilder.h"
+#include "clientlib/preloading/VantuPreloader.h"
+#include "runtime/display/Bitmap.h"
+
+void PngTextureWorker::loaded(const QByteArray& file) {
+    const VantuAssetManager& store = *VantuPreloader::of(*asset()).assetManager();
+    const std::optional<int>& flag = asset()->mipmapFlagValue;
+    store.textureBuilder().fromBitmapByCallback(
+        _life.bind([this](const rt::Texture::Ptr& texture) { complete(texture); }),
+        rt::Bitmap::decode(file)->image, flag ? flag == 1 : store.useMipmaps, store.scaleFactor);
+}

@@ -15,7 +15,7 @@ DisplayObject::~DisplayObject() = default;
 void DisplayObject::moved() {
     _isMatrixStale = true;
     _hasMoved = true;
-    invalidate();
+    requestFrame();
 }
 
 void DisplayObject::move(double& property, double value) {
@@ -87,14 +87,14 @@ void DisplayObject::setAlpha(double alpha) {
     const double limited = std::clamp(alpha, 0.0, 1.0);
     if (limited == _alpha) return;
     _alpha = limited;
-    invalidate();
+    requestFrame();
 }
 
 void DisplayObject::setVisible(bool visible) {
     if (visible == _visible) return;
-    invalidate();  // while it still shows
+    requestFrame();  // while it still shows
     _visible = visible;
-    invalidate();
+    requestFrame();
 }
 
 void DisplayObject::setBlendMode(const QString& name) {
@@ -214,18 +214,41 @@ void DisplayObject::draw(Painter& painter) {
 }
 
 void DisplayObject::renderFiltered(Painter& painter) {
+    if (_filtered && _filtered->changes == Texture::changes() &&
+        painter.isUsable(_filtered->picture, _filtered->area)) {
+        painter.drawTexture(*_filtered->picture, _filtered->area);
+        return;
+    }
     const double margin = _filter->margin();
     const QRectF bounds = transformedBounds({}).adjusted(-margin, -margin, margin, margin);
-    const QRectF area = painter.visiblePart(bounds, margin);
-    if (const auto picture = painter.capture(area, [&] { render(painter); }))
-        _filter->render(painter, *picture, area);
+    const QRectF visible = painter.visiblePart(bounds, margin);
+    const QRectF whole = painter.wholePixels(bounds);
+    constexpr int largest = 1024;
+    const QSize pixels = painter.pixelsOf(whole);
+    const bool isKept =
+        pixels.width() <= largest && pixels.height() <= largest && !visible.isEmpty();
+
+    // What changes while it is drawn takes this one away again.
+    _filtered = std::make_shared<FilteredPicture>();
+    const QRectF area = isKept ? whole : visible;
+    const auto object = painter.capture(area, [&] { render(painter); });
+    if (!object) return;
+    const auto picture = painter.capture(area, [&] { _filter->render(painter, *object, area); });
+    painter.drawTexture(*picture, area);
+    if (_filtered && isKept) *_filtered = {picture, area, Texture::changes()};
+}
+
+void DisplayObject::requestFrame() {
+    if (!_visible) return;
+    if (_parent)
+        _parent->invalidate();
+    else if (Stage* stage = asStage())
+        stage->requestFrame();
 }
 
 void DisplayObject::invalidate() {
-    for (DisplayObject* object = this; object; object = object->_parent) {
-        if (!object->_visible) return;
-        if (Stage* stage = object->asStage()) stage->requestFrame();
-    }
+    _filtered.reset();
+    requestFrame();
 }
 
 void DisplayObject::dispose() {

@@ -13,6 +13,7 @@
 namespace rt {
 
 class Filter;
+struct FilteredPicture;
 class Painter;
 class Sprite;
 class Stage;
@@ -142,12 +143,14 @@ private:
     friend class Sprite;
 
     void move(double& property, double value);
+    void requestFrame();
     void renderFiltered(Painter& painter);
     void announceStage(const QString& event, bool isOnStage);
 
     QString _name;
     Sprite* _parent = nullptr;
     std::shared_ptr<Filter> _filter;
+    std::shared_ptr<FilteredPicture> _filtered;  // until something in it changes
     double _x = 0, _y = 0, _pivotX = 0, _pivotY = 0, _scaleX = 1, _scaleY = 1;
     double _rotation = 0, _skewX = 0, _skewY = 0, _alpha = 1;
     mutable Matrix _matrix;

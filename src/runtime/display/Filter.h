@@ -20,6 +20,13 @@ public:
     virtual void render(Painter& painter, const Texture& picture, const QRectF& area) const = 0;
 };
 
+/// What a filter made of an object.
+struct FilteredPicture {
+    std::shared_ptr<Texture> picture;
+    QRectF area;
+    quint64 changes = 0;  // of textures, when it was made
+};
+
 /// Four rows (red, green, blue, alpha) of five factors: of red, green, blue, alpha, and an offset
 /// from 0 to 255.
 using ColorMatrix = std::array<double, 20>;

@@ -37,6 +37,7 @@ void Quad::setCornerAlpha(int corner, double alpha) {
 void Quad::setCornerPosition(int corner, QPointF position) {
     _corners[size_t(corner)].position = position;
     moved();
+    invalidate();
 }
 
 QRectF Quad::transformedBounds(const Matrix& matrix) const {

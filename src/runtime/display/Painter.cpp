@@ -302,7 +302,7 @@ QRectF Painter::wholePixels(const QRectF& area) const {
 }
 
 QRectF Painter::visiblePart(const QRectF& area, double margin) const {
-    if (_recording) return {};
+    if (_recording) return area;
     const QRectF visible = _state.matrix.inverted().map(_visible);
     const QRectF part = area.intersected(visible.adjusted(-margin, -margin, margin, margin));
     return part.isEmpty() ? QRectF() : wholePixels(part);
@@ -343,7 +343,8 @@ std::shared_ptr<Texture> Painter::capture(const QRectF& area, const std::functio
 }
 
 bool Painter::isUsable(const std::shared_ptr<Texture>& picture, const QRectF& area) {
-    if (!picture || picture->isDisposed() || !picture->picture()->on(*_gpu)) return false;
+    if (_recording || !picture || picture->isDisposed() || !picture->picture()->on(*_gpu))
+        return false;
     const QSize present = picture->picture()->size;
     const QSize wanted = pixelsOf(area);
     if (!_state.isMoving || isStill) return present == wanted;

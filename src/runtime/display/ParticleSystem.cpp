@@ -146,7 +146,9 @@ void ParticleSystem::stop(bool clear) {
     invalidate();
 }
 
-int ParticleSystem::numParticles() const { return int(_particles.size()); }
+int ParticleSystem::numParticles() const {
+    return int(_particles.size());
+}
 
 void ParticleSystem::setEmitter(double x, double y) {
     _position = {x, y};
@@ -160,6 +162,7 @@ void ParticleSystem::advanceTime(double seconds) {
                   [](const Particle& particle) { return particle.age >= particle.life; });
     emitFor(seconds);
     moved();
+    invalidate();
     if (!isEmitting() && _particles.empty()) dispatchEventWith(events::COMPLETE);
 }
 

@@ -39,12 +39,12 @@ void RenderTexture::draw(DisplayObject& object, const Matrix* matrix, double alp
         object.draw(painter);
         painter.pop();
     });
-    Screen::current().invalidate();
+    Texture::countChange();
 }
 
 void RenderTexture::clear() {
     paint([](Painter& painter) { painter.gpu().clear(0, 0); });
-    Screen::current().invalidate();
+    Texture::countChange();
 }
 
 QImage RenderTexture::read() const {

@@ -140,20 +140,18 @@ void Sprite::release(DisplayObject* object) {
 
 QRectF Sprite::transformedBounds(const Matrix& matrix) const {
     if (_clipRect) return matrix.map(*_clipRect);
-    if (_children.empty()) return {matrix.tx, matrix.ty, 0, 0};
-
-    // Unlike QRectF::united this keeps children without a size.
-    QRectF bounds =
-        _children.front()->transformedBounds(_children.front()->transformation().then(matrix));
-    for (size_t i = 1; i < _children.size(); ++i) {
-        const DisplayObject& child = *_children[i];
-        const QRectF next = child.transformedBounds(child.transformation().then(matrix));
-        bounds = QRectF(
-            QPointF(std::min(bounds.left(), next.left()), std::min(bounds.top(), next.top())),
-            QPointF(std::max(bounds.right(), next.right()),
-                    std::max(bounds.bottom(), next.bottom())));
+    std::optional<QRectF> bounds;
+    for (const DisplayObject::Ptr& child : _children) {
+        if (!isMeasured(*child)) continue;
+        const QRectF next = child->transformedBounds(child->transformation().then(matrix));
+        // Unlike QRectF::united this keeps children without a size.
+        bounds = bounds ? QRectF(QPointF(std::min(bounds->left(), next.left()),
+                                         std::min(bounds->top(), next.top())),
+                                 QPointF(std::max(bounds->right(), next.right()),
+                                         std::max(bounds->bottom(), next.bottom())))
+                        : next;
     }
-    return bounds;
+    return bounds.value_or(QRectF(matrix.tx, matrix.ty, 0, 0));
 }
 
 DisplayObject::Ptr Sprite::hitTest(QPointF point, bool forTouch) {

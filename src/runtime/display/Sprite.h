@@ -72,6 +72,9 @@ protected:
     void adopt(DisplayObject* object);
     void release(DisplayObject* object);
 
+    /// Whether the child counts in this sprite's bounds.
+    virtual bool isMeasured(const DisplayObject&) const { return true; }
+
 private:
     friend class DisplayObject;
     void renderChildren(Painter& painter);

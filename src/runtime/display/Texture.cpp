@@ -8,6 +8,12 @@
 
 namespace rt {
 
+namespace {
+
+quint64 changeCount = 0;
+
+}  // namespace
+
 Texture::Texture(std::shared_ptr<Picture> picture, const QRectF& region, const QRectF& frame,
                  bool isRotated)
     : _picture(std::move(picture)), _region(region), _frame(frame), _isRotated(isRotated) {
@@ -90,6 +96,15 @@ void Texture::setImage(const QImage& image) {
     _picture->setImage(image);
     if (isWhole) _region = QRectF({0, 0}, image.size());
     measure();
+    countChange();
+}
+
+quint64 Texture::changes() {
+    return changeCount;
+}
+
+void Texture::countChange() {
+    ++changeCount;
     if (Screen::exists()) Screen::current().invalidate();
 }
 

@@ -65,6 +65,11 @@ public:
     /// Replaces all pixels; the size may change. Asks for a new frame.
     void setImage(const QImage& image);
 
+    /// Grows whenever the pixels of any texture change, so that whoever keeps a picture of them
+    /// knows.
+    static quint64 changes();
+    static void countChange();
+
     /// For the painter: the corners of this part in its picture from 0 to 1, in the order top left,
     /// top right, bottom left, bottom right.
     const std::array<QPointF, 4>& corners() const { return _corners; }

@@ -84,6 +84,27 @@ TEST_F(DrawingTest, ClipsFiltersAndAlphaApplyToAllInside) {
     EXPECT_NEAR(colorAt(110, 110) & 0xFF, 128, 1);
 }
 
+TEST_F(DrawingTest, AFilteredPictureIsMadeAnewOnlyWhenSomethingInItChanges) {
+    auto sprite = std::make_shared<Sprite>();
+    auto inner = std::make_shared<Quad>(20, 20, 0xFF0000);
+    sprite->addChild(inner);
+    sprite->setFilter(ShadowFilter::dropShadow());
+    sprite->setPosition(10, 10);
+    addToStage(sprite);
+    screen.render();
+    const int callsAtFirst = screen.drawCalls();
+    screen.render();
+    EXPECT_EQ(screen.drawCalls(), 1);
+    EXPECT_GT(callsAtFirst, 1);
+
+    sprite->setX(100);
+    EXPECT_EQ(colorAt(110, 20), 0xFF0000U);
+    inner->setColor(0x0000FF);
+    EXPECT_EQ(colorAt(110, 20), 0x0000FFU);
+    sprite->setScale(3);
+    EXPECT_EQ(colorAt(158, 68), 0x0000FFU);
+}
+
 TEST_F(DrawingTest, AFlattenedSpriteKeepsItsPictureAndMovesWithIt) {
     auto sprite = std::make_shared<Sprite>();
     auto quad = std::make_shared<Quad>(10, 10, 0xFF0000);

@@ -70,17 +70,24 @@ double DisplayObject::height() const {
     return getBounds().height();
 }
 
+double DisplayObject::naturalSize(double& scale, double (DisplayObject::*size)() const) const {
+    // Measured at a scale of 1, so that an object once set to 0 can come back.
+    const double present = std::exchange(scale, 1);
+    _isMatrixStale = true;
+    const double natural = (this->*size)();
+    scale = present;
+    _isMatrixStale = true;
+    return natural;
+}
+
 void DisplayObject::setWidth(double width) {
-    // From a scale of 1, so that an object once set to 0 can come back.
-    setScaleX(1);
-    const double natural = this->width();
-    if (natural > 0) setScaleX(width / natural);
+    const double natural = naturalSize(_scaleX, &DisplayObject::width);
+    setScaleX(natural > 0 ? width / natural : 1);
 }
 
 void DisplayObject::setHeight(double height) {
-    setScaleY(1);
-    const double natural = this->height();
-    if (natural > 0) setScaleY(height / natural);
+    const double natural = naturalSize(_scaleY, &DisplayObject::height);
+    setScaleY(natural > 0 ? height / natural : 1);
 }
 
 void DisplayObject::setAlpha(double alpha) {

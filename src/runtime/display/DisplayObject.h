@@ -143,6 +143,7 @@ private:
     friend class Sprite;
 
     void move(double& property, double value);
+    double naturalSize(double& scale, double (DisplayObject::*size)() const) const;
     void requestFrame();
     void renderFiltered(Painter& painter);
     void announceStage(const QString& event, bool isOnStage);

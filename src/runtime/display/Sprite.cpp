@@ -159,6 +159,8 @@ DisplayObject::Ptr Sprite::hitTest(QPointF point, bool forTouch) {
     if (_clipRect && !_clipRect->contains(point)) return nullptr;
     for (auto it = _children.rbegin(); it != _children.rend(); ++it) {
         const DisplayObject::Ptr child = *it;
+        const bool isFlat = child->scaleX() == 0 || child->scaleY() == 0;
+        if (isFlat) continue;
         const QPointF inChild = child->transformation().inverted().map(point);
         if (DisplayObject::Ptr hit = child->hitTest(inChild, forTouch)) return hit;
     }

@@ -36,6 +36,21 @@ TEST_F(ScreenTest, TouchesReachTheTopmostTouchableObjectAndBubble) {
     EXPECT_EQ(hit, below);
 }
 
+TEST_F(ScreenTest, ASizeSetsTheScaleAndAFlatObjectIsNotTouched) {
+    auto quad = std::make_shared<Quad>(100, 50);
+    addToStage(quad);
+    quad->setWidth(0);
+    EXPECT_EQ(screen.stage()->hitTest({50, 25}, true), screen.stage());
+    quad->setWidth(300);
+    quad->setHeight(300);
+    EXPECT_EQ(quad->getBounds(), QRectF(0, 0, 300, 300));
+    EXPECT_EQ(screen.stage()->hitTest({299, 299}, true), quad);
+
+    screen.render();
+    quad->setWidth(300);
+    EXPECT_FALSE(screen.needsDrawing());
+}
+
 TEST_F(ScreenTest, AFrameIsDueOnlyWhenSomethingVisibleChanged) {
     auto quad = std::make_shared<Quad>(10, 10);
     addToStage(quad);

@@ -28,6 +28,22 @@ void ScreenTest::tap(const rt::DisplayObject& object) {
     tap(object.getBounds(object.base()).center());
 }
 
+void ScreenTest::press(const QString& name) {
+    const auto button = find(name, *screen.nativeStage());
+    ASSERT_TRUE(button) << name;
+    const QPointF middle = button->getBounds(screen.nativeStage().get()).center();
+    screen.touch(0, rt::TouchPhase::Began, middle);
+    screen.touch(0, rt::TouchPhase::Ended, middle);
+}
+
+rt::DisplayObject::Ptr ScreenTest::find(const QString& name, const rt::Sprite& in) {
+    if (const auto child = in.getChildByName(name)) return child;
+    for (const auto& child : in.children())
+        if (const auto sprite = std::dynamic_pointer_cast<rt::Sprite>(child))
+            if (const auto found = find(name, *sprite)) return found;
+    return nullptr;
+}
+
 int ScreenTest::framesDuring(qint64 ms) {
     int frames = 0;
     screen.setDrawHandler([&] {

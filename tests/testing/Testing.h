@@ -26,6 +26,10 @@ protected:
     void drag(QPointF from, QPointF to, int steps = 5);
     /// Press and release in the middle of an object.
     void tap(const rt::DisplayObject& object);
+    /// Press and release on the named button of an alert or another native view.
+    void press(const QString& name);
+    /// The named object at any depth of a container; null when there is none.
+    static rt::DisplayObject::Ptr find(const QString& name, const rt::Sprite& in);
     /// Lets time pass and counts the frames that are drawn meanwhile.
     int framesDuring(qint64 ms);
 

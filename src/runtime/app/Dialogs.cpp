@@ -208,7 +208,7 @@ private:
 
 class Toast : public Notice {
 public:
-    Toast(QString text, qint64 duration) : _text(std::move(text)) {
+    Toast(QString text, qint64 duration, ToastPlace place) : _text(std::move(text)), _place(place) {
         setTouchable(false);
         clock().after(duration, _life, [this] { close(); });
     }
@@ -223,11 +223,19 @@ protected:
         addChild(makePill(size));
         text->setPosition((size.width() - text->width()) / 2, units(14));
         addChild(text);
-        setPosition((screenWidth() - size.width()) / 2, screenHeight() - size.height() - units(72));
+        setPosition((screenWidth() - size.width()) / 2, top(size.height()));
     }
 
 private:
+    double top(double height) const {
+        const double margin = units(72);
+        if (_place == ToastPlace::Top) return margin;
+        const double space = screenHeight() - height;
+        return _place == ToastPlace::Center ? space / 2 : space - margin;
+    }
+
     QString _text;
+    ToastPlace _place;
 };
 
 /// What is open now. The stage holds it, so nothing is left when the screen ends.
@@ -261,8 +269,8 @@ bool isAlertOpen() {
     return bool(openOne<Alert>());
 }
 
-void showToast(const QString& text, bool isLong) {
-    if (!text.isEmpty()) replace(std::make_shared<Toast>(text, isLong ? 3500 : 2000));
+void showToast(const QString& text, bool isLong, ToastPlace place) {
+    if (!text.isEmpty()) replace(std::make_shared<Toast>(text, isLong ? 3500 : 2000, place));
 }
 
 void showWaiting(const QString& title, const QString& text) {

@@ -17,7 +17,8 @@ void showAlert(const QString& title, const QString& text, const QStringList& but
                std::function<void(int)> pressed);
 bool isAlertOpen();
 
-void showToast(const QString& text, bool isLong = false);
+enum class ToastPlace { Bottom, Center, Top };
+void showToast(const QString& text, bool isLong = false, ToastPlace place = ToastPlace::Bottom);
 
 void showWaiting(const QString& title, const QString& text);
 /// Both do nothing while no waiting dialog is open.

@@ -1,8 +1,21 @@
 #include "runtime/base/Device.h"
 
+#include <QDir>
+#include <QFileInfo>
 #include <QSysInfo>
 
+#include <algorithm>
+
 namespace rt {
+
+namespace {
+
+bool mayUseCameras() {
+    const QFileInfoList cameras = QDir("/dev").entryInfoList({"video*"}, QDir::System);
+    return cameras.isEmpty() || std::ranges::any_of(cameras, &QFileInfo::isReadable);
+}
+
+}  // namespace
 
 Device describeThisMachine() {
     Device machine;
@@ -18,6 +31,7 @@ Device describeThisMachine() {
     machine.brand = "Kidora";
     machine.screenPixels = {1024, 768};
     machine.dotsPerInch = 132;
+    machine.allowsCamera = mayUseCameras();
     return machine;
 }
 

@@ -28,6 +28,9 @@ struct Device {
     bool hasNetwork = true;
     bool isWifi = true;
 
+    /// False when the system refuses the camera; a machine without one refuses nothing.
+    bool allowsCamera = true;
+
     /// Whether the system gives the picture of a texture back after it took the graphics context.
     bool restoresGpuContexts = true;
 };

@@ -36,6 +36,10 @@ private:
 /// The IPv4 addresses of a host; empty when it cannot be found. The answer comes later.
 void lookUpHost(const QString& host, std::function<void(const QStringList&)> answer);
 
+/// The same at once, as far as it is known after that time. A slower answer is there when asked
+/// again.
+QStringList knownAddresses(const QString& host, int longestMs);
+
 /// Hardware addresses ("00:1a:…") of the machine's network interfaces, in the system's order.
 QStringList hardwareAddresses();
 

@@ -16,21 +16,6 @@ protected:
         screen.stage()->on(events::KEY_DOWN, life, [this] { ++keys; });
     }
 
-    DisplayObject::Ptr find(const QString& name, const Sprite& in) {
-        if (const auto child = in.getChildByName(name)) return child;
-        for (const auto& child : in.children())
-            if (const auto sprite = std::dynamic_pointer_cast<Sprite>(child))
-                if (const auto found = find(name, *sprite)) return found;
-        return nullptr;
-    }
-    void press(const QString& caption) {
-        const auto button = find(caption, *screen.nativeStage());
-        ASSERT_TRUE(button) << caption;
-        const QPointF middle = button->getBounds(screen.nativeStage().get()).center();
-        screen.touch(0, TouchPhase::Began, middle);
-        screen.touch(0, TouchPhase::Ended, middle);
-    }
-
     int touches = 0;
     int keys = 0;
     Lifetime life;
@@ -105,7 +90,8 @@ TEST_F(DialogsTest, AToastGoesByItselfAndTakesNoTouches) {
     tap(screen.nativeStage()->getBounds().center());
     EXPECT_EQ(touches, 2);
     clock.advance(1000);
-    dialogs::showToast("再来一次", true);
+    dialogs::showToast("再来一次", true, dialogs::ToastPlace::Center);
+    EXPECT_LT(std::abs(screen.nativeStage()->getBounds().center().y() - 384), 2);
     clock.advance(3000);
     EXPECT_EQ(screen.nativeStage()->numChildren(), 1);
     clock.advance(1000);

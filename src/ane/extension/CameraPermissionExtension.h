@@ -1,0 +1,12 @@
+#pragma once
+
+#include "ane/extension/Extension.h"
+
+namespace ane {
+
+class CameraPermissionExtension : public Extension {
+public:
+    CameraPermissionExtension();
+};
+
+}  // namespace ane

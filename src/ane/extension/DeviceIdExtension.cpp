@@ -1,0 +1,37 @@
+#include "ane/extension/DeviceIdExtension.h"
+
+#include "runtime/base/Directories.h"
+
+#include <QFile>
+#include <QRandomGenerator>
+
+namespace ane {
+
+namespace {
+
+QString randomId() {
+    const QString letters = "abcdefghijklmnopqrstuvwxyz0123456789";
+    QString id;
+    while (id.size() < 24)
+        id += letters[QRandomGenerator::system()->bounded(int(letters.size()))];
+    return id;
+}
+
+}  // namespace
+
+QString deviceIdentifier() {
+    const QString path = rt::directoryPath(rt::Directory::User) + "/.kidora-device";
+    QFile file(path);
+    if (file.open(QIODevice::ReadOnly)) return QString::fromLatin1(file.readAll());
+
+    // Where it cannot be kept it is at least the same until the app ends.
+    static const QString id = randomId();
+    rt::writeFile(path, id.toLatin1());
+    return id;
+}
+
+DeviceIdExtension::DeviceIdExtension() {
+    provide("getUDID", [] { return rt::Value(deviceIdentifier()); });
+}
+
+}  // namespace ane

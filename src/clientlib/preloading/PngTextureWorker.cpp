@@ -7,7 +7,11 @@
 void PngTextureWorker::loaded(const QByteArray& file) {
     const VantuAssetManager& store = *VantuPreloader::of(*asset()).assetManager();
     const std::optional<int>& flag = asset()->mipmapFlagValue;
-    store.textureBuilder().fromBitmapByCallback(
-        _life.bind([this](const rt::Texture::Ptr& texture) { complete(texture); }),
-        rt::Bitmap::decode(file)->image, flag ? flag == 1 : store.useMipmaps, store.scaleFactor);
+    const auto receive = _life.bind([this](const rt::Texture::Ptr& texture) {
+        if (!texture) return fail("the graphics processor does not take the picture");
+        complete(texture);
+    });
+    store.textureBuilder().fromBitmapByCallback(receive, rt::Bitmap::decode(file)->image,
+                                                flag ? flag == 1 : store.useMipmaps,
+                                                store.scaleFactor);
 }

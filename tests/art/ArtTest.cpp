@@ -1,3 +1,5 @@
+#include "clientlib/preloading/AtfFile.h"
+#include "runtime/base/ZipArchive.h"
 #include "runtime/display/Texture.h"
 #include "runtime/skeleton/SkeletonFactory.h"
 #include "testing/Testing.h"
@@ -110,6 +112,14 @@ TEST_F(ArtTest, TheCopyOfAFolderFollowsIt) {
     EXPECT_FALSE(QFile::exists(folder.filePath("to/deep/old")));
     EXPECT_EQ(contentOf(folder.filePath("to/kept")), "22");
     EXPECT_TRUE(QFile::exists(folder.filePath("to/other")));
+}
+
+TEST_F(ArtTest, AnAnimationHasItsPicturesInBothForms) {
+    const auto zip = ZipArchive::fromFile(APP_FILES "/skeleton/2x/loading/loading.zip");
+    const QImage picture = QImage::fromData(*zip->read("texture.png"));
+    const AtfFile texture = AtfFile::read(*zip->read("texture.atf"));
+    EXPECT_EQ(texture.picture, picture);
+    EXPECT_GT(texture.levels, 1);
 }
 
 TEST_F(ArtTest, EveryAnimationMovesAtBothScales) {

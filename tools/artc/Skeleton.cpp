@@ -3,6 +3,7 @@
 #include "Atlas.h"
 #include "Files.h"
 #include "Picture.h"
+#include "clientlib/preloading/AtfFile.h"
 #include "runtime/base/Error.h"
 
 #include <QBuffer>
@@ -11,6 +12,8 @@
 #include <QRegularExpression>
 #include <quazip.h>
 #include <quazipfile.h>
+
+#include <bit>
 
 namespace artc {
 
@@ -22,6 +25,13 @@ void addMember(QuaZip& zip, const QString& name, const QByteArray& content) {
     QuaZipFile member(&zip);
     if (!member.open(QIODevice::WriteOnly, info) || member.write(content) != content.size())
         throw rt::Error("cannot pack " + name);
+}
+
+/// The picture twice, for each of the two types that a skeleton zip can be loaded as.
+void addPicture(QuaZip& zip, const QString& name, const QImage& picture) {
+    const int levels = std::bit_width(unsigned(std::max(picture.width(), picture.height())));
+    addMember(zip, name + ".png", toPng(picture));
+    addMember(zip, name + ".atf", AtfFile{picture, levels}.toBytes());
 }
 
 /// The description is written for 1x, and its own scale asks for finer pictures. Gives it the scale
@@ -52,10 +62,9 @@ QByteArray packSkeleton(Template& sources, const QString& folder, int scale) {
     if (!zip.open(QuaZip::mdCreate)) throw rt::Error("cannot pack " + folder);
     addMember(zip, "skeleton.xml", description);
     addMember(zip, "texture.xml", atlas.description);
-    addMember(zip, "texture.png", toPng(atlas.sheet));
+    addPicture(zip, "texture", atlas.sheet);
     const QString background = folder + "/bg.svg";
-    if (QFile::exists(background))
-        addMember(zip, "bg.png", toPng(draw(sources.fill(background), scale)));
+    if (QFile::exists(background)) addPicture(zip, "bg", draw(sources.fill(background), scale));
     zip.close();
     return file.data();
 }

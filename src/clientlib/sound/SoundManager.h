@@ -2,14 +2,15 @@
 
 #include "clientlib/preloading/VantuAssetManager.h"
 #include "clientlib/sound/SoundObject.h"
-#include "clientlib/utils/ListenerManager.h"
 
 #include <functional>
-#include <map>
 #include <memory>
+#include <optional>
+#include <vector>
 
-/// The sounds of one application by group and name. A sound is taken from the asset store when it is
-/// first asked for. Volumes given to playSound() are multiplied by the base volume.
+/// The sounds of one application by group and name. A sound is taken from the asset store when it
+/// is first asked for. Volumes given to playSound() are multiplied by the base volume. A sound that
+/// was replaced while it played is still one of its group.
 class SoundManager : public rt::EventDispatcher {
 public:
     static constexpr double DEFAULT_VOLUME = 0.8;
@@ -19,8 +20,8 @@ public:
     /// Where sounds come from; null: only those that were added.
     VantuAssetManager::Ptr assetsSource;
 
-    /// Null when there is no such sound. The callback runs once, at the next end; stopping the sound
-    /// here drops it.
+    /// Null when there is no such sound. The callback runs once, at the next end; stopping the
+    /// sound here drops it.
     SoundObject::Ptr playSound(const QString& refName, const QString& group, double volume = 1,
                                std::function<void()> callback = {}, double startTime = 0,
                                int loops = 0);
@@ -55,10 +56,17 @@ public:
     void dispose() override { destroy(); }
 
 private:
-    SoundObject::Ptr find(const QString& refName, const QString& group) const;
+    struct Entry {
+        QString key;  // empty once another sound took its place; it may still play
+        SoundObject::Ptr sound;
+        std::vector<std::function<void()>> endCallbacks;
+    };
+    using EntryPtr = std::shared_ptr<Entry>;
+    EntryPtr find(const QString& refName, const QString& group) const;
+    SoundObject::Ptr known(const QString& refName, const QString& group) const;
+    static void stop(Entry& entry);
 
-    std::map<QString, SoundObject::Ptr> _sounds;
-    std::vector<std::weak_ptr<SoundObject>> _replaced;  // still playing, no longer found by name
-    ListenerManager _endCallbacks;
+    std::vector<EntryPtr> _entries;
     double _volumeBase = DEFAULT_VOLUME;
+    rt::Lifetime _life;
 };

@@ -188,16 +188,24 @@ void TextField::measure() const {
     self->_isMeasured = true;
     self->_native.reset();
     self->_characters.reset();
-    if (const BitmapFont::Ptr font = BitmapFont::find(*_format.font))
+    if (const BitmapFont::Ptr font = bitmapFont())
         self->layOutWith(*font);
     else
         self->layOutNatively();
 }
 
-void TextField::layOutNatively() {
-    _native = std::make_unique<NativeText>();
-    NativeText& text = *_native;
+BitmapFont::Ptr TextField::bitmapFont() const {
+    return BitmapFont::find(fontName());
+}
+
+NativeText TextField::formattedText() const {
+    NativeText text;
     text.setDefaultFormat(_format);
+    if (growsWide()) {
+        TextFormat left;
+        left.align = "left";
+        text.setDefaultFormat(left);
+    }
     text.wordWrap = _wordWrap && !growsWide();
     text.multiline = _multiline;
     text.setWidth(_box.width());
@@ -206,13 +214,31 @@ void TextField::layOutNatively() {
         text.setHtml(_text);
     else
         text.setText(_text);
-    formatText(text);
+    return text;
+}
 
+void TextField::fit(NativeText& text) {
+    formatText(text);
     if (_autoScale)
         shrinkToFit(text, growsWide() ? endless : text.width() - gutters,
                     growsHigh() ? endless : text.height() - gutters);
+    fitBox(text);
+}
+
+void TextField::fitBox(NativeText& text) const {
     if (growsWide()) text.setWidth(std::ceil(text.textWidth()) + gutters);
     if (growsHigh()) text.setHeight(std::ceil(text.textHeight()) + gutters);
+}
+
+NativeText TextField::layOut() {
+    NativeText text = formattedText();
+    fit(text);
+    return text;
+}
+
+void TextField::layOutNatively() {
+    _native = std::make_unique<NativeText>(layOut());
+    const NativeText& text = *_native;
     _size = {text.width(), text.height()};
 
     double left = endless;
@@ -246,9 +272,13 @@ void TextField::layOutWith(const BitmapFont& font) {
              growsHigh() ? _textBounds.bottom() : _box.height()};
 }
 
-void TextField::redraw() {
+double TextField::pixelScale() const {
     const bool isInPixels = !Screen::exists() || base() == Screen::current().nativeStage().get();
-    const double scale = isInPixels ? 1 : Screen::current().contentScaleFactor();
+    return isInPixels ? 1 : Screen::current().contentScaleFactor();
+}
+
+void TextField::redraw() {
+    const double scale = pixelScale();
     if (scale == _drawnScale || isDisposed()) return;
     // What the native text engine laid out is not kept after a drawing.
     if (_drawnScale != 0) _isMeasured = false;
@@ -263,8 +293,9 @@ void TextField::redraw() {
 void TextField::drawNativeText(double scale) {
     constexpr double mostPixels = 4096;  // what every graphics processor takes
     const double sharpness = std::min(scale, mostPixels / std::max(_size.width(), _size.height()));
-    const QSize pixels(int(std::ceil(_size.width() * sharpness)),
-                       int(std::ceil(_size.height() * sharpness)));
+    // Less a trace: a box of whole pixels is no larger than that.
+    const QSize pixels(int(std::ceil(_size.width() * sharpness - 1e-6)),
+                       int(std::ceil(_size.height() * sharpness - 1e-6)));
     if (pixels.isEmpty() || _textBounds.isEmpty()) return;
     QImage picture(pixels, QImage::Format_ARGB32_Premultiplied);
     picture.fill(Qt::transparent);
@@ -277,6 +308,7 @@ void TextField::drawNativeText(double scale) {
 }
 
 void TextField::drawBorder(Painter& painter) const {
+    if (!_hasBorder) return;
     const double right = _size.width(), bottom = _size.height();
     const QRectF lines[] = {
         {0, 0, right, 1}, {right - 1, 0, 1, bottom}, {0, bottom - 1, right, 1}, {0, 0, 1, bottom}};
@@ -295,7 +327,7 @@ void TextField::render(Painter& painter) {
     if (isClipped) painter.pushClip(*clipRect());
     if (_texture) painter.drawTexture(*_texture, {0, 0, _texture->width(), _texture->height()});
     if (_characters) _characters->draw(painter);
-    if (_hasBorder) drawBorder(painter);
+    drawBorder(painter);
     if (isClipped) painter.popClip();
     Sprite::render(painter);
 }

@@ -29,6 +29,9 @@ public:
     bool isHtml() const { return _isHtml; }
 
     const TextFormat& format() const { return _format; }
+    const QString& fontName() const { return *_format.font; }
+    double fontSize() const { return *_format.size; }
+    quint32 color() const { return *_format.color; }
     /// Changes what the format sets.
     void setFormat(const TextFormat& format);
     void setFontName(const QString& font);
@@ -70,20 +73,34 @@ public:
 protected:
     /// Draws now when a change is waiting.
     void redraw();
-    void requireRedraw();
+    virtual void requireRedraw();
+    /// The picture of a text that the native engine drew; null for an empty one.
+    const Texture::Ptr& picture() const { return _texture; }
+    void drawBorder(Painter& painter) const;
+
+    /// The font that draws the text in place of the native engine, or null.
+    virtual std::shared_ptr<BitmapFont> bitmapFont() const;
+    /// The text as it will be drawn, in the box that it got.
+    virtual NativeText layOut();
+    /// The two halves of it: the text in its format, and the size of letters and box.
+    NativeText formattedText() const;
+    void fit(NativeText& text);
     /// The last word on the native text before it is measured and drawn.
     virtual void formatText(NativeText&) {}
+    /// Takes the text's size for the box where it may.
+    virtual void fitBox(NativeText& text) const;
+    bool growsWide() const;
+    bool growsHigh() const;
+    /// Pixels of the screen for each unit of the field.
+    double pixelScale() const;
 
 private:
     template <class T>
     void change(T& setting, const T& value);
-    bool growsWide() const;
-    bool growsHigh() const;
     void measure() const;
     void layOutWith(const BitmapFont& font);
     void layOutNatively();
     void drawNativeText(double scale);
-    void drawBorder(Painter& painter) const;
 
     QString _text;
     TextFormat _format;

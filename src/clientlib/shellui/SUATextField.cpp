@@ -1,0 +1,13 @@
+#include "clientlib/shellui/SUATextField.h"
+
+#include "clientlib/shellui/TextFieldItem.h"
+
+namespace shellui {
+
+SUATextField::Ptr SUATextField::build(const rt::XmlElement::Ptr& item, SUComponentFactory&) {
+    const Ptr field = textFieldOf<SUATextField>(*item, "SUATextField", "Courier Bold");
+    field->setAutoScale(item->flag("autoScale"));
+    return field;
+}
+
+}  // namespace shellui

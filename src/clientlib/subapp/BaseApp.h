@@ -9,8 +9,8 @@
 
 #include <memory>
 
-/// The base of a sub-app: its view, and the listeners, assets and sounds of its run. destroy() ends the
-/// run in a fixed order; a subclass releases its own parts first and calls it last.
+/// The base of a sub-app: its view, and the listeners, assets and sounds of its run. destroy() ends
+/// the run in a fixed order; a subclass releases its own parts first and calls it last.
 class BaseApp : public rt::Sprite, public ISubApp {
 public:
     explicit BaseApp(const QString& name);

@@ -6,8 +6,8 @@
 #include <functional>
 #include <memory>
 
-/// What the host may ask of a sub-app. The host writes the four properties before start(), and adds the
-/// sub-app's view to the display list after it.
+/// What the host may ask of a sub-app. The host writes the four properties before start(), and adds
+/// the sub-app's view to the display list after it.
 class ISubApp {
 public:
     virtual ~ISubApp() = default;
@@ -21,7 +21,8 @@ public:
     virtual std::shared_ptr<IPlatformProxy> platformProxy() const = 0;
     virtual void setPlatformProxy(std::shared_ptr<IPlatformProxy> proxy) = 0;
 
-    virtual void start(std::shared_ptr<BaseConfig> config = nullptr, const rt::Value& data = {}) = 0;
+    virtual void start(std::shared_ptr<BaseConfig> config = nullptr,
+                       const rt::Value& data = {}) = 0;
     /// The sub-app must end now, and call IPlatformProxy::quit() when it has.
     virtual void forceQuit() = 0;
     virtual void onActivate() = 0;

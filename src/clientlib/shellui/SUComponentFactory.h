@@ -15,8 +15,8 @@
 namespace shellui {
 
 /// Turns the component definitions of layout documents into trees of views. Prepare it with the
-/// layout's definitions (parseCfg), its loaded resources (registerAssets) and the component types that
-/// the screen brings itself; then build by name.
+/// layout's definitions (parseCfg), its loaded resources (registerAssets) and the component types
+/// that the screen brings itself; then build by name.
 class SUComponentFactory {
 public:
     using Item = rt::XmlElement::Ptr;
@@ -55,9 +55,8 @@ public:
                       })
             registerComponentBuilder(type, &T::build);
         else
-            registerComponentBuilder(type, [](const Item&, SUComponentFactory&) {
-                return std::make_shared<T>();
-            });
+            registerComponentBuilder(
+                type, [](const Item&, SUComponentFactory&) { return std::make_shared<T>(); });
     }
     void unRegisterComponentBuilder(const QString& type);
 

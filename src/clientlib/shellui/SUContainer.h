@@ -24,17 +24,26 @@ public:
     virtual ~ISUContainer() = default;
 
     /// The part of that name directly inside this view, shown or hidden; null when there is none.
-    virtual rt::DisplayObject::Ptr getItem(const QString& name) const = 0;
+    virtual rt::DisplayObject::Ptr getItem(const QString& name) const;
     template <class T>
     std::shared_ptr<T> getItem(const QString& name) const {
         return std::dynamic_pointer_cast<T>(getItem(name));
     }
     /// "null" before the view was built from a layout.
-    virtual QString getUIName() const = 0;
-    /// All parts are built and placed: the moment to find them and set them up. The view is not in its
-    /// parent yet.
+    virtual QString getUIName() const;
+    /// All parts are built and placed: the moment to find them and set them up. The view is not in
+    /// its parent yet.
     virtual void onCreateComplete() {}
-    virtual void setVo(const SUObject::Ptr& vo) = 0;
+
+    const SUObject::Ptr& vo() const { return _vo; }
+    virtual void setVo(const SUObject::Ptr& vo) { _vo = vo; }
+
+protected:
+    /// Disposes every view of the layout tree below this one, shown or hidden.
+    void destroyParts();
+
+private:
+    SUObject::Ptr _vo;
 };
 
 /// The container that screens and exercise views derive from:
@@ -48,22 +57,15 @@ public:
 
     static Ptr build(const rt::XmlElement::Ptr& item, SUComponentFactory& factory);
 
-    using ISUContainer::getItem;
-    rt::DisplayObject::Ptr getItem(const QString& name) const override;
-    QString getUIName() const override;
     /// A text that the layout gives to the code of this view; null without one.
     QString getPayload(const QString& name) const;
 
-    const SUObject::Ptr& vo() const { return _vo; }
-    void setVo(const SUObject::Ptr& vo) override { _vo = vo; }
-
-    /// One child counts always; of several, those left out of the layout do not.
-    QRectF transformedBounds(const rt::Matrix& matrix) const override;
     /// Disposes every view of the layout tree below it, shown or hidden.
     void dispose() override;
 
-private:
-    SUObject::Ptr _vo;
+protected:
+    /// A single child counts always; of several, those left out of the layout do not.
+    bool isMeasured(const rt::DisplayObject& child) const override;
 };
 
 }  // namespace shellui

@@ -27,8 +27,8 @@ public:
     static const rt::TextFormat DEFAULT_TEXTFORMAT;
     static constexpr bool USE_HAND_CURSOR = true;
 
-    /// A number, a percentage of the screen ("50%"), or with a target an expression over the sizes of
-    /// target (w, h, scaleX, scaleY) and screen (W, H), as "${(W-w)/2}".
+    /// A number, a percentage of the screen ("50%"), or with a target an expression over the sizes
+    /// of target (w, h, scaleX, scaleY) and screen (W, H), as "${(W-w)/2}".
     static double resolveCoordinateX(const QString& text, bool allowExpression = false,
                                      const rt::DisplayObject* target = nullptr);
     static double resolveCoordinateY(const QString& text, bool allowExpression = false,
@@ -61,7 +61,8 @@ public:
     static rt::Texture::Ptr getCircleTexture(double radius, quint32 color = 0xFFFFFF,
                                              double alpha = 1, double w = 0, double h = 0,
                                              double x = 0, double y = 0);
-    /// The textures that "atlas:name,atlas:name" names; one that is not found leaves an empty entry.
+    /// The textures that "atlas:name,atlas:name" names; one that is not found leaves an empty
+    /// entry.
     static std::vector<rt::Texture::Ptr> getTextureArrFromFactoryByCfg(
         const QString& textureArgs, const SUComponentFactory& factory);
 
@@ -78,8 +79,8 @@ public:
     static void resetVisiableWidth(rt::TextField& field, double maxWidth);
     static int getStringLength(const QString& text, const rt::TextFormat& format = {});
 
-    /// A tween from a table of its settings and of the target's properties: {"x": 100, "transition":
-    /// "easeOut", "onComplete": function}.
+    /// A tween from a table of its settings and of the target's properties: {"x": 100,
+    /// "transition": "easeOut", "onComplete": function}.
     static std::shared_ptr<rt::Tween> createTween(const rt::DisplayObject::Ptr& target,
                                                   double seconds, const rt::Value& arguments = {},
                                                   bool autoStart = true);

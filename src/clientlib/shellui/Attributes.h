@@ -1,0 +1,38 @@
+#pragma once
+
+#include "runtime/base/Xml.h"
+#include "runtime/controls/Scroller.h"
+#include "runtime/display/Image.h"
+#include "runtime/text/TextFormat.h"
+
+#include <QRectF>
+#include <QString>
+
+#include <vector>
+
+namespace shellui {
+
+class SUComponentFactory;
+
+/// Attributes that several component types read in the same way.
+namespace attributes {
+
+/// The texture that "atlas:name" refers to; null when there is none.
+rt::Texture::Ptr texture(const QString& reference, const SUComponentFactory& factory);
+/// Those of texture_args. Each has its place in the list, also where none is found.
+std::vector<rt::Texture::Ptr> textures(const rt::XmlElement& item,
+                                       const SUComponentFactory& factory);
+/// An image for each of them, and empty ones up to the number that is needed.
+std::vector<rt::Image::Ptr> images(const rt::XmlElement& item, const SUComponentFactory& factory,
+                                   size_t needed);
+/// "x,y,width,height"; empty when absent.
+QRectF rectangle(const rt::XmlElement& item, const QString& name);
+/// What the item says of font, size, color and bold.
+rt::TextFormat textFormat(const rt::XmlElement& item);
+/// The direction, and the look of the scroll bar.
+void setUpScroller(rt::Scroller& scroller, const rt::XmlElement& item,
+                   const SUComponentFactory& factory, const QString& defaultBarMode);
+
+}  // namespace attributes
+
+}  // namespace shellui

@@ -1,0 +1,32 @@
+#include "clientlib/shellui/SUFCheck.h"
+
+#include "clientlib/shellui/UIHelper.h"
+
+namespace shellui {
+
+std::shared_ptr<SUFCheck> SUFCheck::build(const rt::XmlElement::Ptr& item,
+                                          SUComponentFactory& factory) {
+    auto textures =
+        UIHelper::getTextureArrFromFactoryByCfg(item->attribute("texture_args"), factory);
+    textures.resize(std::max<size_t>(textures.size(), 2));
+    const rt::Texture::Ptr& selected = textures[0];
+    const rt::Texture::Ptr& unselected = textures[1];
+
+    auto check = std::make_shared<SUFCheck>();
+    check->setSelected(item->flag("isSelected"));
+    rt::TextFormat format;
+    format.font = "黑体";
+    format.size = 20;
+    format.color = 0x333333;
+    check->setLabelFormat(format);
+    check->setLabel(item->attribute("label"));
+    const auto show = [&](Skin state, const rt::Texture::Ptr& texture) {
+        if (texture) check->setSkin(state, std::make_shared<rt::Image>(texture));
+    };
+    show(Skin::SelectedUp, selected);
+    show(Skin::SelectedDown, unselected);
+    show(Skin::Up, unselected);
+    return check;
+}
+
+}  // namespace shellui

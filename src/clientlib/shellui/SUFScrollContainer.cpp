@@ -1,0 +1,20 @@
+#include "clientlib/shellui/SUFScrollContainer.h"
+
+#include "clientlib/shellui/Attributes.h"
+
+namespace shellui {
+
+std::shared_ptr<SUFScrollContainer> SUFScrollContainer::build(const rt::XmlElement::Ptr& item,
+                                                              SUComponentFactory& factory) {
+    auto view = std::make_shared<SUFScrollContainer>();
+    attributes::setUpScroller(*view, *item, factory, "float");
+    return view;
+}
+
+void SUFScrollContainer::dispose() {
+    if (isDisposed()) return;
+    destroyParts();
+    rt::ScrollContainer::dispose();
+}
+
+}  // namespace shellui

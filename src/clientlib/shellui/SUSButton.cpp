@@ -1,0 +1,23 @@
+#include "clientlib/shellui/SUSButton.h"
+
+#include "clientlib/shellui/UIHelper.h"
+
+namespace shellui {
+
+std::shared_ptr<SUSButton> SUSButton::build(const rt::XmlElement::Ptr& item,
+                                            SUComponentFactory& factory) {
+    auto textures =
+        UIHelper::getTextureArrFromFactoryByCfg(item->attribute("texture_args"), factory);
+    textures.resize(std::max<size_t>(textures.size(), 2));
+    const QString text = item->attribute("text");
+    auto button = std::make_shared<SUSButton>(textures[0], text, textures[1]);
+    if (text.isEmpty()) return button;
+
+    button->setFontBold(item->flag("fontBold"));
+    button->setFontColor(quint32(item->integer("fontColor", 0xFFFFFF)));
+    button->setFontSize(item->number("fontSize", 30));
+    button->setFontName(item->attribute("fontName", "Arial"));
+    return button;
+}
+
+}  // namespace shellui

@@ -2,6 +2,7 @@
 
 #include "clientlib/preloading/AtfFile.h"
 #include "runtime/base/Clock.h"
+#include "runtime/base/Device.h"
 #include "runtime/base/Error.h"
 #include "runtime/base/Logger.h"
 #include "runtime/display/Screen.h"
@@ -26,7 +27,10 @@ rt::Texture::Ptr TextureBuilder::fromBitmap(const QImage& bitmap, bool generateM
                                             double scale) const {
     const auto texture = rt::Texture::fromImage(bitmap, {scale, generateMipMaps});
     const auto gpu = rt::Screen::exists() ? rt::Screen::current().gpu() : nullptr;
-    if (gpu) texture->picture()->uploadTo(*gpu);
+    if (!gpu) return texture;
+    texture->picture()->uploadTo(*gpu);
+    const bool isNeededAgain = rt::device().restoresGpuContexts;
+    if (!isNeededAgain) texture->picture()->image = {};
     return texture;
 }
 

@@ -3,7 +3,9 @@
 #include "clientlib/preloading/AtfFile.h"
 #include "clientlib/preloading/SkeletonWorkers.h"
 #include "clientlib/preloading/VantuPreloader.h"
+#include "runtime/base/Device.h"
 #include "runtime/base/Directories.h"
+#include "runtime/display/Image.h"
 #include "runtime/display/ParticleSystem.h"
 #include "testing/LocalServer.h"
 #include "testing/Testing.h"
@@ -113,13 +115,14 @@ TEST_F(LoadersTest, EveryTypeGivesItsOwnKindOfObject) {
     const QSslConfiguration system = QSslConfiguration::defaultConfiguration();
     trustCertificates(LocalServer::authorityFile());
     LocalServer secure(LocalServer::Scheme::Https);
+    const QByteArray zip = skeletonZip();
     for (LocalServer* place : {&server, &secure}) {
         place->on("/a.xml", {atlasXml});
         place->on("/a.png", {png()});
         place->on("/a.atf", {atf()});
         place->on("/a.fnt", {fontXml});
         place->on("/a.pex", {particleXml});
-        place->on("/a.zip", {skeletonZip()});
+        place->on("/a.zip", {zip});
         std::vector<Asset::Ptr> assets;
         for (const char* type : {"xml|png", "xml|atf", "fnt|png", "pex|png"})
             assets.push_back(std::make_shared<Asset>(place->url("/a?v=2"), type, type, "group"));
@@ -147,7 +150,7 @@ TEST_F(LoadersTest, EveryTypeGivesItsOwnKindOfObject) {
         EXPECT_TRUE(result->skeletonFactory->buildArmature("cat"));
         EXPECT_TRUE(stored<SkeletonFactory>("skeleton_movie")->buildArmature("cat"));
         EXPECT_TRUE(store->getLoadedMovie("movie", "group")->buildArmature("cat"));
-        EXPECT_EQ(store->getByteArray("binary", "group"), skeletonZip());
+        EXPECT_EQ(store->getByteArray("binary", "group"), zip);
         EXPECT_EQ(store->getTexture("png", "group")->width(), 10);
         EXPECT_EQ(store->getAssetsInfo().count('\n'), 12) << "more than the results is stored";
         store->removeAllGroup();
@@ -307,4 +310,39 @@ TEST_F(LoadersTest, AGraphicsProcessorThatIsAwayIsTriedOnceMore) {
         Logger::removeTarget(target);
     }
     context->makeCurrent(surface);
+}
+
+TEST_F(LoadersTest, AnOverwritingAssetIsFetchedAnewAndReplacesTheOld) {
+    server.on("/a", [this](const LocalRequest&) {
+        return LocalAnswer{QByteArray::number(qint64(server.requests.size())),
+                           200,
+                           {{"Cache-Control", "max-age=3600"}}};
+    });
+    const auto result = [&](bool overwrite) {
+        const auto record = asset("/a", "binary");
+        record->overwrite = overwrite;
+        load({record});
+        return store->getByteArray("binary", "group");
+    };
+    EXPECT_EQ(result(false), "1");
+    store->removeGroup("group");
+    EXPECT_EQ(result(false), "1") << "the answer was not kept";
+    const auto old = stored<Bytes>("binary");
+    EXPECT_EQ(result(true), "2");
+    EXPECT_EQ(old->data, "") << "not released";
+}
+
+TEST_F(LoadersTest, PixelsStayOnlyWhereALostContextNeedsThemAgain) {
+    server.on("/a", {png()});
+    for (const bool restores : {true, false}) {
+        device().restoresGpuContexts = restores;
+        load({asset("/a", "texture_png")});
+        const Texture::Ptr texture = store->getTexture("texture_png", "group");
+        EXPECT_EQ(texture->image().isNull(), !restores);
+        addToStage(std::make_shared<Image>(texture));
+        EXPECT_EQ(colorAt(5, 3), 0xC82828u);
+        screen.stage()->removeChildren();
+        store->removeAllGroup();
+    }
+    device().restoresGpuContexts = true;
 }

@@ -3,7 +3,6 @@
 #include "clientlib/shellui/SUComponentFactory.h"
 #include "clientlib/shellui/UIHelper.h"
 
-#include <QGuiApplication>
 #include <benchmark/benchmark.h>
 
 using namespace shellui;
@@ -33,8 +32,8 @@ void buildALayoutOf300Items(benchmark::State& state) {
     SUComponentFactory factory;
     factory.registerTextureAtlas("a", atlas);
     const QByteArray items = QByteArray(row).repeated(30);
-    factory.parseCfg(rt::XmlElement::parse("<root><component name='list'>" + items +
-                                           "</component></root>"));
+    factory.parseCfg(
+        rt::XmlElement::parse("<root><component name='list'>" + items + "</component></root>"));
     for (auto _ : state) {
         const auto view = factory.createComponetByName<SUContainer>("list");
         if (view->numChildren() != 30) state.SkipWithError("the list must have 30 rows");
@@ -46,10 +45,3 @@ void buildALayoutOf300Items(benchmark::State& state) {
 BENCHMARK(buildALayoutOf300Items)->Unit(benchmark::kMillisecond);
 
 }  // namespace
-
-int main(int argc, char** argv) {
-    if (qEnvironmentVariableIsEmpty("DISPLAY")) qputenv("QT_QPA_PLATFORM", "offscreen");
-    QGuiApplication application(argc, argv);
-    benchmark::Initialize(&argc, argv);
-    benchmark::RunSpecifiedBenchmarks();
-}

@@ -5,7 +5,6 @@
 #include "runtime/display/Image.h"
 #include "runtime/display/Screen.h"
 
-#include <QGuiApplication>
 #include <benchmark/benchmark.h>
 
 using namespace rt;
@@ -106,10 +105,3 @@ void aFrameWithNothingMoving(benchmark::State& state) {
 BENCHMARK(aFrameWithNothingMoving)->Unit(benchmark::kMicrosecond);
 
 }  // namespace
-
-int main(int argc, char** argv) {
-    qputenv("QT_QPA_PLATFORM", "offscreen");
-    QGuiApplication application(argc, argv);
-    benchmark::Initialize(&argc, argv);
-    benchmark::RunSpecifiedBenchmarks();
-}

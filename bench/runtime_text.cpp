@@ -1,7 +1,6 @@
 #include "runtime/text/NativeText.h"
 #include "runtime/text/TextField.h"
 
-#include <QGuiApplication>
 #include <benchmark/benchmark.h>
 
 using namespace rt;
@@ -62,10 +61,3 @@ void shrinkPassageToItsBox(benchmark::State& state) {
 BENCHMARK(shrinkPassageToItsBox)->Unit(benchmark::kMillisecond);
 
 }  // namespace
-
-int main(int argc, char** argv) {
-    if (qEnvironmentVariableIsEmpty("DISPLAY")) qputenv("QT_QPA_PLATFORM", "offscreen");
-    QGuiApplication application(argc, argv);
-    benchmark::Initialize(&argc, argv);
-    benchmark::RunSpecifiedBenchmarks();
-}

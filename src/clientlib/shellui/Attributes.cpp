@@ -53,6 +53,13 @@ std::vector<rt::Texture::Ptr> textures(const rt::XmlElement& item,
     return found;
 }
 
+std::vector<rt::Texture::Ptr> looks(const rt::XmlElement& item, const SUComponentFactory& factory,
+                                    size_t needed) {
+    auto found = UIHelper::getTextureArrFromFactoryByCfg(item.attribute("texture_args"), factory);
+    found.resize(std::max(found.size(), needed));
+    return found;
+}
+
 std::vector<rt::Image::Ptr> images(const rt::XmlElement& item, const SUComponentFactory& factory,
                                    size_t needed) {
     auto found = textures(item, factory);

@@ -22,7 +22,11 @@ rt::Texture::Ptr texture(const QString& reference, const SUComponentFactory& fac
 /// Those of texture_args. Each has its place in the list, also where none is found.
 std::vector<rt::Texture::Ptr> textures(const rt::XmlElement& item,
                                        const SUComponentFactory& factory);
-/// An image for each of them, and empty ones up to the number that is needed.
+/// The same without entries that are malformed, and with empty ones up to the number that is
+/// needed: the looks of a component's states.
+std::vector<rt::Texture::Ptr> looks(const rt::XmlElement& item, const SUComponentFactory& factory,
+                                    size_t needed);
+/// An image for each of textures(), and empty ones up to the number that is needed.
 std::vector<rt::Image::Ptr> images(const rt::XmlElement& item, const SUComponentFactory& factory,
                                    size_t needed);
 /// "x,y,width,height"; empty when absent.

@@ -1,16 +1,14 @@
 #include "clientlib/shellui/SUFCheck.h"
 
-#include "clientlib/shellui/UIHelper.h"
+#include "clientlib/shellui/Attributes.h"
 
 namespace shellui {
 
 std::shared_ptr<SUFCheck> SUFCheck::build(const rt::XmlElement::Ptr& item,
                                           SUComponentFactory& factory) {
-    auto textures =
-        UIHelper::getTextureArrFromFactoryByCfg(item->attribute("texture_args"), factory);
-    textures.resize(std::max<size_t>(textures.size(), 2));
-    const rt::Texture::Ptr& selected = textures[0];
-    const rt::Texture::Ptr& unselected = textures[1];
+    const auto looks = attributes::looks(*item, factory, 2);
+    const rt::Texture::Ptr& selected = looks[0];
+    const rt::Texture::Ptr& unselected = looks[1];
 
     auto check = std::make_shared<SUFCheck>();
     check->setSelected(item->flag("isSelected"));

@@ -1,7 +1,8 @@
 #include "clientlib/shellui/SUFTextInput.h"
 
 #include "clientlib/shellui/Attributes.h"
-#include "clientlib/shellui/UIHelper.h"
+#include "runtime/controls/SlicedImage.h"
+#include "runtime/display/Image.h"
 
 #include <algorithm>
 
@@ -13,18 +14,17 @@ namespace {
 
 void setSkins(SUFTextInput& input, const rt::XmlElement& item, const SUComponentFactory& factory) {
     using Skin = SUFTextInput::Skin;
-    const auto textures =
-        UIHelper::getTextureArrFromFactoryByCfg(item.attribute("texture_args"), factory);
-    constexpr Skin states[] = {Skin::Normal, Skin::Focused, Skin::Disabled};
-    for (size_t i = 0; i < std::min(textures.size(), std::size(states)); ++i) {
-        const bool isSliced = i == 0 && item.flag("scale9");
-        if (!textures[i]) continue;
-        if (isSliced)
-            input.setSkin(states[i], std::make_shared<rt::Scale9Image>(
-                                         textures[i], SUFTextInput::TEXT_INPUT_SCALE_9_GRID));
-        else
-            input.setSkin(states[i], std::make_shared<rt::Image>(textures[i]));
-    }
+    const auto looks = attributes::looks(item, factory, 3);
+    const auto plain = [](const rt::Texture::Ptr& look) {
+        return look ? std::make_shared<rt::Image>(look) : nullptr;
+    };
+    if (looks[0] && item.flag("scale9"))
+        input.setSkin(Skin::Normal, std::make_shared<rt::Scale9Image>(
+                                        looks[0], SUFTextInput::TEXT_INPUT_SCALE_9_GRID));
+    else
+        input.setSkin(Skin::Normal, plain(looks[0]));
+    input.setSkin(Skin::Focused, plain(looks[1]));
+    input.setSkin(Skin::Disabled, plain(looks[2]));
 }
 
 void setLimits(SUFTextInput& input, const rt::XmlElement& item) {

@@ -1,14 +1,12 @@
 #include "clientlib/shellui/SUSButton.h"
 
-#include "clientlib/shellui/UIHelper.h"
+#include "clientlib/shellui/Attributes.h"
 
 namespace shellui {
 
 std::shared_ptr<SUSButton> SUSButton::build(const rt::XmlElement::Ptr& item,
                                             SUComponentFactory& factory) {
-    auto textures =
-        UIHelper::getTextureArrFromFactoryByCfg(item->attribute("texture_args"), factory);
-    textures.resize(std::max<size_t>(textures.size(), 2));
+    const auto textures = attributes::looks(*item, factory, 2);
     const QString text = item->attribute("text");
     auto button = std::make_shared<SUSButton>(textures[0], text, textures[1]);
     if (text.isEmpty()) return button;

@@ -27,17 +27,20 @@ const rt::Logger& logger() {
     return instance;
 }
 
+double calculate(const QString& expression, const rt::DisplayObject& target) {
+    const auto result = rt::evaluate(expression, {{"w", target.width()},
+                                                  {"h", target.height()},
+                                                  {"W", UIHelper::screenWidth},
+                                                  {"H", UIHelper::screenHeight},
+                                                  {"scaleX", target.scaleX()},
+                                                  {"scaleY", target.scaleY()}});
+    if (!result) logger().warn("cannot calculate {0}", {expression});
+    return result.value_or(notANumber);
+}
+
 double resolve(const QString& text, const rt::DisplayObject* target, double screenLength) {
-    const bool isExpression =
-        target && text.size() > 3 && text.startsWith("${") && text.endsWith('}');
-    if (isExpression)
-        return rt::evaluate(text.mid(2, text.size() - 3), {{"w", target->width()},
-                                                           {"h", target->height()},
-                                                           {"W", UIHelper::screenWidth},
-                                                           {"H", UIHelper::screenHeight},
-                                                           {"scaleX", target->scaleX()},
-                                                           {"scaleY", target->scaleY()}})
-            .value_or(notANumber);
+    const bool isExpression = text.size() > 3 && text.startsWith("${") && text.endsWith('}');
+    if (isExpression && target) return calculate(text.mid(2, text.size() - 3), *target);
     if (text.isEmpty()) return 0;
     if (text.endsWith('%'))
         return rt::Value(text.chopped(1)).toNumber(notANumber) * 0.01 * screenLength;
@@ -77,7 +80,7 @@ QString classNameOf(const rt::DisplayObject& object) {
     char* name = abi::__cxa_demangle(typeid(object).name(), nullptr, nullptr, &status);
     const QString found = name;
     std::free(name);
-    return found.mid(found.lastIndexOf("::") + 1).remove(':');
+    return found.section("::", -1);
 }
 
 QString nameOf(const rt::DisplayObject& object) {

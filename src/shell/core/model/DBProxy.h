@@ -12,6 +12,7 @@
 
 class CourseVo;
 class DLC;
+struct DBTables;
 
 /// The database with the accounts, the keychain and the rows of courses and files, and the current
 /// user.
@@ -50,6 +51,10 @@ public:
     bool saveAndUpdateKeychainVo(const QString& key, const QString& value);
     /// Null without such a row; an empty value is a value.
     QString getKeychainValue(const QString& key);
+    // The same for values that nobody may read in the file, such as login tokens. One whose key was
+    // lost is null.
+    bool saveAndUpdateSecret(const QString& key, const QString& value);
+    QString getSecret(const QString& key);
 
     std::vector<std::shared_ptr<CourseVo>> getCourseList();
     bool saveAndUpdateCourseVo(const std::shared_ptr<CourseVo>& course);
@@ -67,8 +72,15 @@ public:
     void resetSavingList();
 
 private:
-    struct Tables;
-    std::unique_ptr<Tables> _tables;
+    void recordVersion();
+    void sealOldTokens();
+    void setLastUser(int id);
+    void signGuestIn(const QString& passportId);
+    OnFail guestFailed();
+
+    std::unique_ptr<DBTables> _tables;
     User::Ptr _currentUser;
     Records _batch;
+    /// Who waits for a new guest.
+    std::vector<OnFail> _guestCallers;
 };

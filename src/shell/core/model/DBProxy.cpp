@@ -1,0 +1,119 @@
+#include "shell/core/model/DBProxy.h"
+
+#include "runtime/base/Error.h"
+#include "runtime/base/Logger.h"
+#include "shell/core/model/DBConfigProxy.h"
+#include "shell/core/model/DBTables.h"
+#include "shell/core/model/ServiceProxy.h"
+
+#include <algorithm>
+
+// The database and its rows. What concerns the current user is in DBProxyUsers.cpp.
+
+using rt::Query;
+
+DBProxy::DBProxy(const rt::XmlElement::Ptr& migrations) : Proxy(NAME, migrations) {}
+
+DBProxy::~DBProxy() = default;
+
+void DBProxy::onRegister() {
+    const auto config = facade().proxy<DBConfigProxy>();
+    if (!config) throw rt::Error("nothing tells where the database lies");
+    _tables = std::make_unique<DBTables>(*config, data.as<rt::XmlElement>());
+    recordVersion();
+}
+
+void DBProxy::onRemove() {
+    resetSavingList();
+}
+
+void DBProxy::recordVersion() {
+    if (getKeychainValue(KEY_COURSE_ASSETS_VERSION) == ServiceProxy::VERSION_CODE) return;
+    sealOldTokens();
+    saveAndUpdateKeychainVo(KEY_COURSE_ASSETS_VERSION, ServiceProxy::VERSION_CODE);
+}
+
+/// Earlier versions kept login tokens as they were.
+void DBProxy::sealOldTokens() {
+    for (const User::Ptr& user : _tables->users.findAll(Query().withDeleted())) {
+        const QString token = getKeychainValue(user->passportId);
+        const bool isOpen = !token.isEmpty() && !rt::SecretBox::isSealed(token);
+        if (isOpen) saveAndUpdateSecret(user->passportId, token);
+    }
+}
+
+KeychainVo::Ptr DBProxy::getKeychain(const QString& key) {
+    return _tables->keychain.find(Query().equal("key", key));
+}
+
+bool DBProxy::saveAndUpdateKeychainVo(const QString& key, const QString& value) {
+    KeychainVo::Ptr vo = getKeychain(key);
+    if (!vo) vo = std::make_shared<KeychainVo>();
+    vo->key = key;
+    vo->value = value;
+    return _tables->keychain.save(*vo);
+}
+
+QString DBProxy::getKeychainValue(const QString& key) {
+    const KeychainVo::Ptr vo = getKeychain(key);
+    return vo ? vo->value : QString();
+}
+
+bool DBProxy::saveAndUpdateSecret(const QString& key, const QString& value) {
+    return saveAndUpdateKeychainVo(key, _tables->secrets.seal(value));
+}
+
+QString DBProxy::getSecret(const QString& key) {
+    return _tables->secrets.open(getKeychainValue(key));
+}
+
+std::vector<CourseVo::Ptr> DBProxy::getCourseList() {
+    return _tables->courses.findAll();
+}
+
+bool DBProxy::saveAndUpdateCourseVo(const CourseVo::Ptr& course) {
+    return _tables->courses.save(*course);
+}
+
+std::vector<DLC::Ptr> DBProxy::getDlcList() {
+    return _tables->packages.findAll();
+}
+
+std::vector<DLC::Ptr> DBProxy::getDlcListByCourseId(int courseId) {
+    return _tables->packages.findAll(Query().equal("courseId", courseId));
+}
+
+bool DBProxy::saveAndUpdateDlcVo(const DLC::Ptr& dlc) {
+    return _tables->packages.save(*dlc);
+}
+
+std::vector<LocalStoreVo::Ptr> DBProxy::getLocalStoreByType(const QString& type) {
+    return _tables->files.findAll(Query().equal("type", type));
+}
+
+bool DBProxy::saveAndUpdateLocalStore(const LocalStoreVo::Ptr& vo) {
+    static const rt::Logger logger(NAME);
+    if (vo) return _tables->files.save(*vo);
+    logger.error("localStore vo is null");
+    return false;
+}
+
+void DBProxy::saveAndUpdateVoList(const Records& records) {
+    for (const auto& record : records)
+        _tables->save(*record);
+}
+
+void DBProxy::addToBatchSave(const Records& records) {
+    for (const auto& record : records) {
+        const bool isWaiting = std::ranges::find(_batch, record) != _batch.end();
+        if (!isWaiting) _batch.push_back(record);
+    }
+}
+
+void DBProxy::doBatchSave() {
+    saveAndUpdateVoList(std::exchange(_batch, {}));
+}
+
+void DBProxy::resetSavingList() {
+    _batch.clear();
+}

@@ -1,0 +1,174 @@
+#include "shell/constant/LoginType.h"
+#include "shell/constant/NotificationName.h"
+#include "shell/core/model/AccountCollaborators.h"
+#include "shell/core/model/DBProxy.h"
+#include "shell/core/model/DBTables.h"
+#include "shell/core/model/LoginProxy.h"
+#include "shell/core/model/ServiceProxy.h"
+
+// The accounts on this tablet, and which of them is the current one.
+
+using rt::Query;
+
+namespace {
+
+/// The row of the app's own data that the system uses.
+constexpr int appRow = 1;
+
+}  // namespace
+
+QString DBProxy::currentUserPassportId() const {
+    return _currentUser ? _currentUser->passportId : QString("");
+}
+
+void DBProxy::findLastUser() {
+    const AppData::Ptr appData = _tables->appData.findById(appRow);
+    if (appData && appData->lastUser != 0) _currentUser = findUser(appData->lastUser);
+}
+
+void DBProxy::setLastUser(int id) {
+    AppData::Ptr appData = _tables->appData.findById(appRow);
+    if (!appData) appData = std::make_shared<AppData>();
+    appData->lastUser = id;
+    _tables->appData.save(*appData);
+}
+
+void DBProxy::checkLastUser(const OnFail& callback) {
+    if (!_currentUser) return checkGuest(callback);
+    const User::Ptr user = _currentUser;
+    exchangeUser(user);
+    if (user->recordPw || user->isGuest()) {
+        if (const auto login = facade().proxy<LoginProxy>())
+            login->userAutoLogin(user, {}, callback);
+    } else if (!user->logged) {
+        sendNotification(
+            NotificationName::COMMAND_CHECK_USER,
+            callback ? rt::Value::callback([callback] { callback(nullptr); }) : rt::Value(),
+            LoginType::VERIFY_PW);
+    }
+}
+
+void DBProxy::exchangeUser(const User::Ptr& user) {
+    user->setUsedTime();
+    updateUser(user, false);
+    _currentUser = user;
+    const bool isStored = user->id != 0;
+    if (isStored) setLastUser(user->id);
+
+    if (const auto sounds = facade().proxy<ISoundSwitches>())
+        sounds->setSoundByUser(user->bgSound, user->effectSound);
+    if (const auto service = facade().proxy<ServiceProxy>()) service->dirtyAllReqCacheByType();
+    if (const auto lobby = facade().proxy<ILobbyCache>()) lobby->cleanCache();
+    if (const auto guidance = facade().proxy<IGuidance>()) guidance->clean();
+    sendNotification(USER_UPDATED, user);
+}
+
+void DBProxy::switchUser(const User::Ptr& user) {
+    const bool isChange = user && user->passportId != currentUserPassportId();
+    if (!isChange) return;
+    // Until the new user is signed in, nothing may reach the server in the name of the old one.
+    if (const auto service = facade().proxy<ServiceProxy>()) {
+        service->stopHoldLink();
+        service->setRequestToken("");
+    }
+    exchangeUser(user);
+    const auto login = facade().proxy<LoginProxy>();
+    if (user->recordPw && login) login->userAutoLogin(user);
+}
+
+/// Callers that come while a guest is on the way share it.
+void DBProxy::checkGuest(const OnFail& onFail) {
+    const auto service = facade().proxy<ServiceProxy>();
+    if (!service) return;
+    sendNotification(NotificationName::SHOW_WAITING);
+    const bool isOnTheWay = !_guestCallers.empty();
+    _guestCallers.push_back(onFail);
+    if (isOnTheWay) return;
+    service->getInitGuest(
+        _life.bind([this](const rt::Value& answer) { signGuestIn(answer["passport_id"].text()); }),
+        _life.bind([this](const KidoraErrorEvent::Ptr& failure) {
+            if (!failure->hasCloseWaiting) sendNotification(NotificationName::CLOSE_WAITING);
+            guestFailed()(failure);
+        }));
+}
+
+/// Tells everybody who waited for the guest.
+OnFail DBProxy::guestFailed() {
+    return [callers = std::exchange(_guestCallers, {})](const KidoraErrorEvent::Ptr& failure) {
+        for (const OnFail& onFail : callers)
+            if (onFail) onFail(failure);
+    };
+}
+
+void DBProxy::signGuestIn(const QString& passportId) {
+    const auto guest = std::make_shared<User>();
+    guest->passportId = passportId;
+    const OnFail onFail = guestFailed();
+    if (const auto login = facade().proxy<LoginProxy>()) login->userAutoLogin(guest, {}, onFail);
+}
+
+void DBProxy::updateCurtGuestState(const QString& passportId, const QString& avatarName,
+                                   int avatarType) {
+    const bool isCurrentGuest =
+        _currentUser && _currentUser->isGuest() && _currentUser->passportId == passportId;
+    if (!isCurrentGuest) return;
+    _currentUser->state = User::STATE_GUIDE_FINISHED;
+    _currentUser->type = avatarType;
+    _currentUser->avatarName = avatarName;
+    _currentUser->recordPw = true;
+    updateUser(_currentUser, false);
+    sendNotification(USER_UPDATED);
+}
+
+void DBProxy::setUnlogged() {
+    const bool isPupil = _currentUser && !_currentUser->isGuest();
+    if (!isPupil) return;
+    _currentUser->logged = false;
+    sendNotification(USER_UPDATED);
+    if (const auto service = facade().proxy<ServiceProxy>()) service->stopHoldLink();
+}
+
+void DBProxy::logoutCurrentUser() {
+    const bool isPupil = _currentUser && !_currentUser->isGuest();
+    if (!isPupil) return;
+    _currentUser = nullptr;
+    setLastUser(0);
+    if (const auto service = facade().proxy<ServiceProxy>()) service->stopHoldLink();
+    sendNotification(USER_UPDATED);
+}
+
+bool DBProxy::updateUser(const User::Ptr& user, bool sendNTF) {
+    if (!user) return false;
+    const bool isSaved = _tables->users.save(*user);
+    if (sendNTF) sendNotification(USER_UPDATED, user);
+    return isSaved;
+}
+
+void DBProxy::deleteUser(const User::Ptr& user) {
+    _tables->users.markDeleted(*user);
+}
+
+User::Ptr DBProxy::findUser(int id) {
+    return _tables->users.find(Query().equal("id", id));
+}
+
+std::vector<User::Ptr> DBProxy::findUsersByUpdateDate(int limit) {
+    return _tables->users.findAll(
+        Query().notEqual("state", User::STATE_GUEST).descending("updatedAt").limit(limit));
+}
+
+User::Ptr DBProxy::checkPassportIdExistence(const QString& passportId) {
+    return _tables->users.find(Query().equal("passportId", passportId));
+}
+
+int DBProxy::quantityOfUsers() {
+    return int(_tables->users.findAll().size());
+}
+
+QString DBProxy::getUsedUserListStr() {
+    QStringList names;
+    for (const User::Ptr& user :
+         _tables->users.findAll(Query().notEqual("state", User::STATE_GUEST).descending("usedAt")))
+        names += user->avatarName + "【" + user->passportId + "】";
+    return names.isEmpty() ? "\n此设备无账号信息" : names.join('\n');
+}

@@ -8,23 +8,31 @@ namespace rt {
 
 namespace {
 
-/// The borders of three slices along one direction: on the control, and in the texture from 0 to 1.
-struct Cuts {
-    std::array<double, 4> position;
-    std::array<double, 4> share;
+/// A slice along one direction: where it lies on the control, and in the texture from 0 to 1.
+struct Slice {
+    double begin, end;
+    double from, to;
 };
+using Cuts = std::array<Slice, 3>;
 
 /// The outer slices have their size in the texture times `scale` while there is room for both.
 Cuts cutInThree(double first, double middle, double textureLength, double scale, double length) {
     const double last = std::max(0.0, textureLength - first - middle);
     const double ends = (first + last) * scale;
     const double fitting = ends > length ? scale * length / ends : scale;
-    return {{0, first * fitting, length - last * fitting, length},
-            {0, first / textureLength, 1 - last / textureLength, 1}};
+    const double begin = first * fitting;
+    const double end = length - last * fitting;
+    // The middle only stretches. Squeezed it would blur with what lies around it, so where there is
+    // less room a part of it shows.
+    const double inside = textureLength - first - last;
+    const double hidden = std::max(0.0, inside - (end - begin) / scale) / 2;
+    return {Slice{0, begin, 0, first / textureLength},
+            {begin, end, (first + hidden) / textureLength, 1 - (last + hidden) / textureLength},
+            {end, length, 1 - last / textureLength, 1}};
 }
 
 Cuts uncut(double length) {
-    return {{0, length, length, length}, {0, 1, 1, 1}};
+    return {Slice{0, length, 0, 1}};
 }
 
 void drawPart(Painter& painter, const Texture& texture, const QRectF& target, const QRectF& share,
@@ -41,14 +49,11 @@ void drawPart(Painter& painter, const Texture& texture, const QRectF& target, co
 
 void drawSlices(Painter& painter, const Texture& texture, const Cuts& columns, const Cuts& rows,
                 quint32 rgb = 0xFFFFFF) {
-    for (size_t y = 0; y < 3; ++y)
-        for (size_t x = 0; x < 3; ++x)
+    for (const Slice& row : rows)
+        for (const Slice& column : columns)
             drawPart(painter, texture,
-                     {QPointF(columns.position[x], rows.position[y]),
-                      QPointF(columns.position[x + 1], rows.position[y + 1])},
-                     {QPointF(columns.share[x], rows.share[y]),
-                      QPointF(columns.share[x + 1], rows.share[y + 1])},
-                     rgb);
+                     {QPointF(column.begin, row.begin), QPointF(column.end, row.end)},
+                     {QPointF(column.from, row.from), QPointF(column.to, row.to)}, rgb);
 }
 
 }  // namespace

@@ -4,6 +4,8 @@
 #include "runtime/display/Image.h"
 #include "testing/Testing.h"
 
+#include <QPainter>
+
 using namespace rt;
 using testing_support::DrawingTest;
 
@@ -62,6 +64,19 @@ TEST_F(DrawingTest, SlicedImagesStretchOnlyTheirMiddle) {
                 << "case " << &one - cases << " at " << point.x << ", " << point.y;
         one.image->removeFromParent();
     }
+}
+
+TEST_F(DrawingTest, AMiddleWithLittleRoomKeepsItsColor) {
+    // A bar in an atlas, with red neighbours above and below.
+    QImage atlas(300, 96, QImage::Format_RGB32);
+    atlas.fill(Qt::red);
+    QPainter(&atlas).fillRect(20, 32, 260, 32, Qt::green);
+    const auto bar = Texture::part(Texture::fromImage(atlas), {0, 32, 300, 32});
+    const auto image = std::make_shared<Scale3Image>(bar, 20, 260, true);
+    image->setWidth(60);
+    addToStage(image);
+    for (const QPoint point : {QPoint(21, 16), {30, 2}, {38, 30}})
+        EXPECT_EQ(colorAt(point.x(), point.y()), 0x00FF00U) << point.x();
 }
 
 TEST_F(DrawingTest, AFloatingBarFadesOnceTheContentRests) {

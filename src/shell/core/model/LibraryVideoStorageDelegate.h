@@ -6,10 +6,12 @@
 /// course: their course id is -1. Another query in the address means another version of the video.
 class LibraryVideoStorageDelegate : public BaseStorageDelegate {
 public:
-    using BaseStorageDelegate::BaseStorageDelegate;
+    LibraryVideoStorageDelegate(LocalStorageProxy& storage, std::shared_ptr<DBProxy> db,
+                                std::shared_ptr<EnvProxy> env,
+                                std::shared_ptr<ServiceProxy> service);
 
     /// One of LocalStorageProxy::DL_STATE_….
-    int checkDownloadState(int courseId, const QString& url);
+    int checkDownloadState(int courseId, const QString& url) const;
     /// Downloads a video anew and records it.
     RemoteResRequest::Ptr loadVideo(const QString& url, const OnComplete& onComplete,
                                     const OnProgress& onProgress = {}, const OnFail& onFail = {});

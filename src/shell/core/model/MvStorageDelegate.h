@@ -55,6 +55,8 @@ public:
     QString getMvLocalPath(const QString& name, int courseId) const;
 
 private:
+    void readMvData(const QByteArray& file);
+
     MvData _remoteMvData;
     bool _isFetched = false;
 };

@@ -93,6 +93,10 @@ void MobileTools::answerAlert(const QString& button) {
     // Let go first, as the callback may show the next alert.
     const std::array<Callback, 3> callbacks = std::exchange(_alertCallbacks, {});
     const int slot = int(QStringList{"0", "1", "2"}.indexOf(button));
-    if (slot < 0) return log().error("an alert has no button {0}", {button});
+    if (slot < 0) {
+        MobileToolsEvent event(MobileToolsEvent::ALERT_DISMISSED);
+        dispatchEvent(event);
+        return;
+    }
     if (callbacks[size_t(slot)]) callbacks[size_t(slot)]();
 }

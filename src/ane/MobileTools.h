@@ -14,6 +14,8 @@ public:
     static inline const QString EVENT_CHECK_CAMERA_PERMISSION_RESULT =
         "EVENT_CHECK_CAMERA_PERMISSION_RESULT";
     static inline const QString LOG_INFO = "LOG_INFO";
+    /// An alert was closed without a button.
+    static inline const QString ALERT_DISMISSED = "ALERT_DISMISSED";
 };
 
 /// Alerts, toasts and a waiting dialog of the system, and some of its services. Where hasContext()
@@ -44,7 +46,7 @@ public:
     void updateWaiting(const QString& title, const QString& message);
     void closeWaiting();
 
-    /// Exactly one callback runs, unless another alert takes the place of this one.
+    /// One callback runs, unless another alert takes the place of this one or it is dismissed.
     void showAlert(const QString& title, const QString& message, const QString& button1 = "OK",
                    const Callback& callback1 = {}, const QString& button2 = {},
                    const Callback& callback2 = {}, const QString& button3 = {},

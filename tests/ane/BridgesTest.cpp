@@ -203,10 +203,12 @@ TEST_F(BridgesTest, TheButtonOfAnAlertRunsItsCallbackOnce) {
     native->onReport("show_alert_callback", "0");
     EXPECT_THAT(pressed, ElementsAre("A", "B"));
 
+    const rt::Lifetime life;
+    tools->on(MobileToolsEvent::ALERT_DISMISSED, life, [&] { pressed += "none"; });
     tools->showAlert("", "c", "C", note("C"));
-    native->onReport("show_alert_callback", "3");
+    native->onReport("show_alert_callback", "-1");
     native->onReport("show_alert_callback", "0");
-    EXPECT_THAT(pressed, ElementsAre("A", "B")) << "an unknown button ends the alert";
+    EXPECT_THAT(pressed, ElementsAre("A", "B", "none")) << "it was closed without a button";
 }
 
 TEST_F(BridgesTest, OnlyATextIsADeviceId) {

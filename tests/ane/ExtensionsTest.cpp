@@ -49,6 +49,14 @@ TEST_F(ExtensionsTest, AnAlertReportsItsButtonLater) {
     EXPECT_THAT(reported(0), testing::IsEmpty()) << "it would be taken for an answer to the second";
     press("B");
     EXPECT_THAT(reported(1), ElementsAre("show_alert_callback=0"));
+
+    const auto pressBack = [&] { screen.key(rt::events::KEY_DOWN, Qt::Key_Back, ""); };
+    tools->call("show_alert", {"", "fixed", "A", nullptr, nullptr, false, 0});
+    pressBack();
+    EXPECT_THAT(reported(0), testing::IsEmpty());
+    tools->call("show_alert", {"", "cancelable", "A", nullptr, nullptr, true, 0});
+    pressBack();
+    EXPECT_THAT(reported(1), ElementsAre("show_alert_callback=-1"));
 }
 
 TEST_F(ExtensionsTest, TheCameraIsRefusedOnlyByTheSystem) {

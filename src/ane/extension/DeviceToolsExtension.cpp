@@ -50,7 +50,8 @@ DeviceToolsExtension::DeviceToolsExtension() {
     provide("move_to_back", [] { rt::application().moveToBack(); });
 }
 
-/// Title, text and the captions of up to three buttons; those of later buttons may be missing.
+/// Title, text and the captions of up to three buttons; those of later buttons may be missing. Then
+/// whether the back key closes the alert.
 void DeviceToolsExtension::showAlert(const Arguments& arguments) {
     const rt::Value all = rt::Value::list(arguments);
     QStringList captions;
@@ -62,7 +63,8 @@ void DeviceToolsExtension::showAlert(const Arguments& arguments) {
     const auto pressed = [this](int button) {
         report("show_alert_callback", QString::number(button), _alert);
     };
-    rt::dialogs::showAlert(all.at(0).text(), all.at(1).text(), captions, _life.bind(pressed));
+    rt::dialogs::showAlert(all.at(0).text(), all.at(1).text(), captions, _life.bind(pressed),
+                           all.at(5).toFlag());
 }
 
 }  // namespace ane

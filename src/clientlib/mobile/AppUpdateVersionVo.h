@@ -1,12 +1,17 @@
 #pragma once
 
+#include "runtime/base/SharedObject.h"
 #include "runtime/base/Value.h"
 
 #include <QDateTime>
 #include <QString>
 
+#include <memory>
+
 /// What the last look for a new version found, and how its callers want it shown.
-struct AppUpdateVersionVo {
+struct AppUpdateVersionVo : rt::SharedObject {
+    using Ptr = std::shared_ptr<AppUpdateVersionVo>;
+
     /// Takes over what the server's version file says. Throws ArgumentError when that is no object.
     void getResponse(const rt::Value& json);
     bool hasDataFetached() const { return !latestVersion.isNull(); }
@@ -23,4 +28,9 @@ struct AppUpdateVersionVo {
     bool showErrorPopup = false;
     bool lockScreenDuringUpdateCheck = false;
     QDateTime lastCheckDate;
+
+    // What is under way
+    bool isChecking = false;
+    bool isAlertShown = false;  // or a forced update runs
+    bool isDownloading = false;
 };

@@ -117,11 +117,17 @@ private:
 
 class Alert : public Dialog {
 public:
-    Alert(QString title, QString text, QStringList captions, std::function<void(int)> pressed)
+    Alert(QString title, QString text, QStringList captions, std::function<void(int)> pressed,
+          bool isCancelable)
         : _title(std::move(title)),
           _text(std::move(text)),
           _captions(std::move(captions)),
-          _pressed(std::move(pressed)) {}
+          _pressed(std::move(pressed)) {
+        if (!isCancelable) return;
+        Screen::current().nativeStage()->on(events::KEY_DOWN, _life, [this](Event& event) {
+            if (dynamic_cast<const KeyEvent&>(event).key == Qt::Key_Back) press(dismissed);
+        });
+    }
 
 protected:
     int rank() const override { return 2; }
@@ -261,8 +267,8 @@ void replace(const std::shared_ptr<T>& next) {
 }  // namespace
 
 void showAlert(const QString& title, const QString& text, const QStringList& buttons,
-               std::function<void(int)> pressed) {
-    replace(std::make_shared<Alert>(title, text, buttons, std::move(pressed)));
+               std::function<void(int)> pressed, bool isCancelable) {
+    replace(std::make_shared<Alert>(title, text, buttons, std::move(pressed), isCancelable));
 }
 
 bool isAlertOpen() {

@@ -1,0 +1,6 @@
+#pragma once
+
+#include "Tour.h"
+
+/// Every control and component type on one page.
+void visitGallery(Tour& tour);

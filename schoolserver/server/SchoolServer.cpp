@@ -87,6 +87,8 @@ rt::Value SchoolServer::environment() const {
          httpsUrl("/apis/dorvihub/app_redirect?platform={0}&app={1}&method={2}")},
         {"uploadBaseUrl", httpsUrl()},
         {"ugcassetBaseUrl", httpUrl("/ugcasset/")},
+        {"logCollectorUrl", httpsUrl()},
+        {"analyticsUrl", httpsUrl("/analytics")},
         {"apiTestUrl", httpUrl("/static/courseware/help/dorviApiTest/index.html")},
     });
 }

@@ -38,6 +38,8 @@ public:
     QString appServerRedirectUrl() const { return text("appServerRedirectUrl"); }
     QString uploadBaseUrl() const { return text("uploadBaseUrl"); }
     QString ugcassetBaseUrl() const { return text("ugcassetBaseUrl"); }
+    QString logCollectorUrl() const { return text("logCollectorUrl"); }
+    QString analyticsUrl() const { return text("analyticsUrl"); }
     QString apiTestUrl() const { return text("apiTestUrl"); }
     QString logLevel() const { return text("logLevel"); }
     QString httpLogLevel() const { return text("httpLogLevel"); }

@@ -14,8 +14,9 @@ class KidoraErrorEvent : public BusinessLogicErrorEvent {
 public:
     using Ptr = std::shared_ptr<KidoraErrorEvent>;
 
-    explicit KidoraErrorEvent(const QString& reason) : BusinessLogicErrorEvent(reason) {}
-    QString toString() const;
+    explicit KidoraErrorEvent(const QString& reason, const QString& text = "")
+        : BusinessLogicErrorEvent(reason, text) {}
+    QString toString() const override;
 
     bool hasShowMsgPanel = false;
     bool hasCloseWaiting = false;

@@ -1,13 +1,16 @@
 #pragma once
 
 #include "runtime/base/SharedObject.h"
+#include "shell/core/model/CourseLocations.h"
 
 #include <QObject>
 #include <QString>
+#include <QStringList>
 
 #include <memory>
 
-/// One course of the catalogue, as far as it is stored on the tablet.
+/// One course of the catalogue. What is a property is stored on the tablet, the rest comes from the
+/// catalogue each time.
 class CourseVo : public rt::SharedObject {
     Q_GADGET
     Q_CLASSINFO("table", "course")
@@ -20,13 +23,14 @@ class CourseVo : public rt::SharedObject {
     Q_PROPERTY(bool comingSoon MEMBER comingSoon)
     Q_PROPERTY(int assetsDownloaded MEMBER assetsDownloaded)
     Q_PROPERTY(int assetsTotal MEMBER assetsTotal)
-    Q_PROPERTY(int assetsDownloadedSize MEMBER assetsDownloadedSize)
+    Q_PROPERTY(qint64 assetsDownloadedSize MEMBER assetsDownloadedSize)
     Q_PROPERTY(bool needUpdate MEMBER needUpdate)
     Q_PROPERTY(bool isNew MEMBER isNew)
     Q_PROPERTY(int categoryPosition MEMBER categoryPosition)
 
 public:
     using Ptr = std::shared_ptr<CourseVo>;
+    static inline const QString KEY_ALL = CourseLocations::KEY_ALL;
 
     int id = 0;
     QString name;
@@ -37,8 +41,44 @@ public:
     bool comingSoon = false;
     int assetsDownloaded = 0;  // packages and videos
     int assetsTotal = 0;
-    int assetsDownloadedSize = 0;  // bytes
+    qint64 assetsDownloadedSize = 0;  // bytes
     bool needUpdate = false;
     bool isNew = false;
     int categoryPosition = 0;
+
+    int categoryId = 0;
+    QString categoryName;
+    QString categoryType = "A";  // the tab that shows the category
+    bool default_selected = false;
+    QStringList school_codes;  // whose pupils see the course; empty: everybody
+    CourseLocations locationsMap;
+    bool isNewShow = false;  // appeared after the catalogue was last filtered
+    bool isMock = false;     // stands for something that is no course
+
+    bool checkAssetsDownloaded() const;
+    /// From 0 to 1.
+    double getDownloadProgress() const;
+    void addAssetsSize(qint64 bytes);
+    void removeAssetsSize(qint64 bytes);
+
+    bool validateBySchool(const QString& schoolCode) const;
+    bool isSchoolLimit() const { return !school_codes.isEmpty(); }
+    bool needNewTip() const { return isNew || isNewShow; }
+    /// "tots", "kids", "teens" or "vorizeviz"; any other text counts as the last.
+    const QString& getStyleId() const { return _styleId; }
+    void setStyleId(const QString& id);
+    /// Without a list the locations stay as they are.
+    void setLocations(const rt::Value& list);
+    bool containLoaction(const QString& province, const QString& city = {}) const;
+
+    // See CourseOrder.h.
+    int compareSchoolLimit(const CourseVo& other) const;
+    int compareIsNew(const CourseVo& other) const;
+    int comparePosition(const CourseVo& other) const;
+    int compareLocation(const CourseVo& other, const QString& province = {},
+                        const QString& city = {}) const;
+    int compareClassCourseId(const CourseVo& other, int classCourseId) const;
+
+private:
+    QString _styleId = "vorizeviz";
 };

@@ -1,0 +1,40 @@
+#pragma once
+
+#include "runtime/preload/Asset.h"
+
+#include <QString>
+#include <QStringList>
+
+#include <functional>
+#include <vector>
+
+class LocalStorageProxy;
+class StoragePaths;
+
+/// Loads the pictures of courses and schools through the storage.
+class CoverLoader {
+public:
+    using Call = std::function<void()>;
+    using Ids = std::vector<int>;
+
+    CoverLoader(LocalStorageProxy& storage, const StoragePaths& paths)
+        : _storage(storage), _paths(paths) {}
+
+    void loadUnitCover(const Call& onComplete, const Ids& unitIds, const Call& onFail,
+                       const QString& group) const;
+    void loadCourseCover(const Ids& ids, const Call& onComplete, const QString& group,
+                         const Call& onDrop) const;
+    void loadCatagoryCover(const Ids& ids, const Call& onComplete, const QString& group,
+                           const Call& onDrop) const;
+    void loadSchoolLogo(const Call& onComplete, const QStringList& newSchoolCodes,
+                        const QStringList& dirtySchoolCodes) const;
+    void cleanCourseCover(int courseId) const;
+    void cleanCategoryCover(int categoryId) const;
+
+private:
+    void load(const std::vector<rt::Asset::Ptr>& covers, const Call& onComplete, const Call& onFail,
+              const Call& onDrop) const;
+
+    LocalStorageProxy& _storage;
+    const StoragePaths& _paths;
+};

@@ -1,0 +1,81 @@
+#pragma once
+
+#include "shell/core/model/DBProxy.h"
+#include "shell/core/model/DLC.h"
+#include "shell/core/model/PackageFiles.h"
+
+#include <map>
+#include <set>
+#include <vector>
+
+class LocalStorageProxy;
+
+/// Which packages the tablet has, and which the server offers now.
+class PackageState {
+public:
+    using Call = std::function<void()>;
+
+    PackageState(LocalStorageProxy& storage, const PackageFiles& files)
+        : _storage(storage), _files(files) {}
+
+    /// Reads the rows, and puts the packages that came with this version of the app into the
+    /// storage.
+    void load(const rt::Value& courseCfg);
+
+    void initDlcState(int courseId, const Call& onFinish, const OnFail& onFail);
+    void initCourserRemoteResData(int courseId, const Call& callback, const OnFail& onFail);
+    void checkAndDirtyAllCourseDlc();
+    void setCourseDlcDirty(int courseId, bool value) { _dlcDataDirtyDic[courseId] = value; }
+    void setCourseUnchecked(int courseId) { _checkedCourses.erase(courseId); }
+
+    bool checkDlcExist(int packageId) const;
+    bool checkDlcNeedUpdate(int packageId, int courseId);
+    bool checkDlcPackIsNew(int packageId) const;
+    /// In the order of the units and of the packages in them.
+    std::vector<int> getCoursePackIds(int courseId) const;
+    std::vector<int> getUnitPackIds(int courseId, int unitId) const;
+    bool checkUnitDlcDownloaded(int courseId, int unitId) const;
+    bool checkUnitDlcNeedUpdate(int courseId, int unitId);
+    qint64 checkUpdateLocalDlcSize(int packageId);
+    QString getDlcHashInfo(int packageId) const;
+    /// Null when the course's list lacks the package.
+    QString listedHash(int packageId, int courseId) const;
+
+    DBProxy::Records updateDlcState(int packageId, const QString& hash, qint64 size, bool isNew,
+                                    int courseId, bool updateCourse);
+    void setDlcIsOutdate(int packageId, int courseId);
+    void oldDlcIsNewStatus(int packageId);
+    void checkCourseDlcUpdate();
+    void deleteCourseAll(int courseId, const Call& onComplete, const Call& onFail);
+
+private:
+    struct Listed {
+        QString md5;
+        double unitPosition = 0;
+        double position = 0;
+        int id = 0;
+    };
+    /// What the server says of the packages of one course.
+    struct CourseInfo {
+        std::map<int, QString> hashes;
+        std::map<int, std::vector<int>> units;
+        std::vector<int> sorted;
+    };
+
+    DLC::Ptr row(int packageId) const;
+    void save(const DBProxy::Records& records) const;
+    void forgetLostPackages();
+    void copyShippedPackages(const rt::Value& courseCfg);
+    void readInfo(int courseId, const rt::Value& units);
+    bool isOutOfDate(const CourseInfo& info) const;
+
+    LocalStorageProxy& _storage;
+    const PackageFiles& _files;
+    std::map<int, DLC::Ptr> _dbDlcDic;
+    std::map<int, CourseInfo> _remoteDlcInfo;
+    std::map<int, bool> _dlcDataDirtyDic;
+    /// Those whose `needUpdate` holds.
+    std::set<int> _checkedCourses;
+    qint64 _lastCheckDlcDirtyTime = 0;
+    rt::Lifetime _life;
+};

@@ -1,0 +1,35 @@
+#pragma once
+
+#include <QString>
+
+#include <utility>
+#include <vector>
+
+class LocalStorageProxy;
+
+/// Where files of the content hosts come from, and where the app keeps them.
+class StoragePaths {
+public:
+    explicit StoragePaths(const LocalStorageProxy& storage) : _storage(storage) {}
+
+    const QString& assets_scale_factor() const;
+
+    QString packageUrl(int packageId) const;
+    QString courseCoverUrl(int courseId) const;
+    QString unitCoverUrl(int courseId, int unitId) const;
+    QString categoryCoverUrl(int categoryId) const;
+    QString schoolLogoUrl(const QString& schoolCode) const;
+    QString getWrapperModulesUrl() const;
+
+    QString getLocalPath(const QString& url) const;
+
+private:
+    using Replacements = std::vector<std::pair<QString, QString>>;
+    const Replacements& remoteResDomainPrefixList() const;
+    static const Replacements& remoteResScaleSuffixList();
+    bool isOwnFile(const QString& path) const;
+
+    const LocalStorageProxy& _storage;
+    mutable QString _scaleFolder;
+    mutable Replacements _domainPrefixes;
+};

@@ -3,21 +3,9 @@
 #include "runtime/base/Directories.h"
 
 #include <QFile>
-#include <QRandomGenerator>
+#include <QUuid>
 
 namespace ane {
-
-namespace {
-
-QString randomId() {
-    const QString letters = "abcdefghijklmnopqrstuvwxyz0123456789";
-    QString id;
-    while (id.size() < 24)
-        id += letters[QRandomGenerator::system()->bounded(int(letters.size()))];
-    return id;
-}
-
-}  // namespace
 
 QString deviceIdentifier() {
     const QString path = rt::directoryPath(rt::Directory::User) + "/.kidora-device";
@@ -25,7 +13,7 @@ QString deviceIdentifier() {
     if (file.open(QIODevice::ReadOnly)) return QString::fromLatin1(file.readAll());
 
     // Where it cannot be kept it is at least the same until the app ends.
-    static const QString id = randomId();
+    static const QString id = QUuid::createUuid().toString(QUuid::Id128);
     rt::writeFile(path, id.toLatin1());
     return id;
 }

@@ -85,9 +85,9 @@ void UpdateExtension::tellProgress(qint64 loaded, qint64 total) {
 bool UpdateExtension::isGenuine(const QByteArray& package) const {
     const QByteArray signature = QByteArray::fromBase64(_offer["signature"].text().toLatin1());
     const bool isWhole = package.size() == _offer["size"].toInt64();
-    if (!isWhole || sodium_init() < 0 || signature.size() != int(crypto_sign_BYTES) ||
-        publicKey.size() != int(crypto_sign_PUBLICKEYBYTES))
-        return false;
+    const bool isSigned = signature.size() == int(crypto_sign_BYTES);
+    const bool hasKey = publicKey.size() == int(crypto_sign_PUBLICKEYBYTES);
+    if (!isWhole || !isSigned || !hasKey || sodium_init() < 0) return false;
     const auto bytes = [](const QByteArray& data) {
         return reinterpret_cast<const unsigned char*>(data.constData());
     };

@@ -1,5 +1,6 @@
 #include "shell/core/model/EnvProxy.h"
 
+#include "ane/UDID.h"
 #include "runtime/base/Error.h"
 #include "runtime/base/Logger.h"
 #include "shell/constant/AppConfig.h"
@@ -22,6 +23,7 @@ EnvProxy::EnvProxy(const rt::Value& file)
     : Proxy(NAME), _mode(AppConfig::PRODUCT_MODE), _section(file["env"][_mode]) {
     if (!_section.isObject()) throw rt::Error("product mode not found: " + _mode);
     logger.info("configuration mode " + _mode);
+    UDID::serveDeviceInformation();
     _mobileNativeInfo = std::make_shared<MobileNativeInfo>(networkStatusURL());
     _mobileNativeInfo->activateNetworkMonitor();
 

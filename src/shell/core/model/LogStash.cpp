@@ -2,8 +2,7 @@
 
 #include "runtime/base/Logger.h"
 #include "shell/core/model/LogItemFactory.h"
-
-#include <QRandomGenerator>
+#include "shell/utils/DataUtil.h"
 
 #include <ranges>
 
@@ -13,21 +12,14 @@ const rt::Logger logger("LogStash");
 
 constexpr int maxRetryTimes = 10;
 constexpr qint64 silenceTimeoutMs = 30'000;
-
-QString randomSession() {
-    const QString letters = "abcdefghijklmnopqrstuvwxyzABCDEFGHIJKLMNOPQRSTUVWXYZ0123456789";
-    QString id;
-    while (id.size() < 10)
-        id += letters[QRandomGenerator::global()->bounded(int(letters.size()))];
-    return id;
-}
+constexpr int sessionLength = 10;
 
 }  // namespace
 
 LogStash::LogStash(const QString& serverUrl, const QString& token, int sendInterval)
     : _url(serverUrl + "/1/" + token + "/data_array"),
       _sendInterval(sendInterval),
-      _clientSession(randomSession()) {
+      _clientSession(DataUtil::generateRandomString(sessionLength)) {
     start();
 }
 

@@ -105,7 +105,8 @@ void HttpClient::cancel() {
 
 void HttpClient::dropReply() {
     if (!_reply) return;
-    _reply->disconnect();
+    // Only ours: what Qt listens to itself closes the connection.
+    _reply->disconnect(&_receiver);
     _reply->abort();
     _reply->deleteLater();
     _reply.clear();
@@ -145,10 +146,10 @@ void HttpClient::start() {
                  ? manager().get(request)
                  : manager().sendCustomRequest(request, _request.method, _request.body);
     QNetworkReply* reply = _reply;
-    QObject::connect(reply, &QNetworkReply::metaDataChanged, [this] { readHeaders(); });
-    QObject::connect(reply, &QNetworkReply::readyRead, [this] { readBody(); });
-    QObject::connect(reply, &QNetworkReply::finished, [this] { finish(); });
-    QObject::connect(reply, &QNetworkReply::uploadProgress,
+    QObject::connect(reply, &QNetworkReply::metaDataChanged, &_receiver, [this] { readHeaders(); });
+    QObject::connect(reply, &QNetworkReply::readyRead, &_receiver, [this] { readBody(); });
+    QObject::connect(reply, &QNetworkReply::finished, &_receiver, [this] { finish(); });
+    QObject::connect(reply, &QNetworkReply::uploadProgress, &_receiver,
                      [this] { _lastSign = clock().runTime(); });
 }
 

@@ -3,6 +3,7 @@
 #include "runtime/base/Lifetime.h"
 
 #include <QByteArray>
+#include <QObject>
 #include <QPointer>
 #include <QSslConfiguration>
 #include <QString>
@@ -86,6 +87,7 @@ private:
     HttpRequest _request;
     HttpResponse _response;
     QPointer<QNetworkReply> _reply;
+    QObject _receiver;
     bool _isRunning = false;
     int _redirectsLeft = 0;
     qint64 _received = 0;

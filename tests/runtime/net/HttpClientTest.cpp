@@ -116,6 +116,17 @@ TEST_F(HttpClientTest, GivesUpAfterItsTimesOnTheClock) {
     EXPECT_EQ(failure->kind, HttpFailure::Kind::Timeout);
 }
 
+TEST_F(HttpClientTest, ReachesAServerThatDidNotAnswerManyRequests) {
+    server.on("/", {.body = "late", .delayMs = 1'000'000});
+    for (size_t count = 1; count <= 10; ++count) {
+        client.send({server.url("/")});
+        ASSERT_TRUE(waitUntil([&] { return server.requests.size() == count; })) << count;
+        client.cancel();
+    }
+    server.on("/", {"here again"});
+    EXPECT_TRUE(send({server.url("/")}));
+}
+
 TEST_F(HttpClientTest, FollowsRedirectsAndKeepsCredentialsFromOtherHosts) {
     const QString elsewhere = QString(server.url("/end")).replace("localhost", "127.0.0.1");
     server.on("/end", {"the end"});

@@ -36,6 +36,7 @@ public:
     void exchangeUser(const User::Ptr& user);
     void switchUser(const User::Ptr& user);
     void checkGuest(const OnFail& onFail = {});
+    bool isGettingGuest() const { return !_guestCallers.empty(); }
     void updateCurtGuestState(const QString& passportId, const QString& avatarName, int avatarType);
     void setUnlogged();
     void logoutCurrentUser();
@@ -76,7 +77,7 @@ private:
     void sealOldTokens();
     void setLastUser(int id);
     void signGuestIn(const QString& passportId);
-    OnFail guestFailed();
+    OnFail takeGuestCallers();
 
     std::unique_ptr<DBTables> _tables;
     User::Ptr _currentUser;

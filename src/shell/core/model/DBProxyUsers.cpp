@@ -5,6 +5,7 @@
 #include "shell/core/model/DBTables.h"
 #include "shell/core/model/LoginProxy.h"
 #include "shell/core/model/ServiceProxy.h"
+#include "shell/utils/UMAnalyticsRunner.h"
 
 // The accounts on this tablet, and which of them is the current one.
 
@@ -64,6 +65,7 @@ void DBProxy::exchangeUser(const User::Ptr& user) {
 }
 
 void DBProxy::switchUser(const User::Ptr& user) {
+    UMAnalyticsRunner::sendAnalyticsInfo(UMConst::UM_ANALYTICS_EVENT, UMConst::KEY_CHANGE_USER);
     const bool isChange = user && user->passportId != currentUserPassportId();
     if (!isChange) return;
     // Until the new user is signed in, nothing may reach the server in the name of the old one.
@@ -81,19 +83,23 @@ void DBProxy::checkGuest(const OnFail& onFail) {
     const auto service = facade().proxy<ServiceProxy>();
     if (!service) return;
     sendNotification(NotificationName::SHOW_WAITING);
-    const bool isOnTheWay = !_guestCallers.empty();
+    const bool isOnTheWay = isGettingGuest();
     _guestCallers.push_back(onFail);
     if (isOnTheWay) return;
-    service->getInitGuest(
-        _life.bind([this](const rt::Value& answer) { signGuestIn(answer["passport_id"].text()); }),
-        _life.bind([this](const KidoraErrorEvent::Ptr& failure) {
-            if (!failure->hasCloseWaiting) sendNotification(NotificationName::CLOSE_WAITING);
-            guestFailed()(failure);
-        }));
+    const auto arrived = [this, token = service->requestToken()](const rt::Value& answer) {
+        // The current user's connection stays until the guest is signed in.
+        facade().proxy<ServiceProxy>()->setRequestToken(token);
+        signGuestIn(answer["passport_id"].text());
+    };
+    const auto failed = [this](const KidoraErrorEvent::Ptr& failure) {
+        const OnFail tellCallers = takeGuestCallers();
+        if (!failure->hasCloseWaiting) sendNotification(NotificationName::CLOSE_WAITING);
+        tellCallers(failure);
+    };
+    service->getInitGuest(_life.bind(arrived), _life.bind(failed));
 }
 
-/// Tells everybody who waited for the guest.
-OnFail DBProxy::guestFailed() {
+OnFail DBProxy::takeGuestCallers() {
     return [callers = std::exchange(_guestCallers, {})](const KidoraErrorEvent::Ptr& failure) {
         for (const OnFail& onFail : callers)
             if (onFail) onFail(failure);
@@ -101,9 +107,9 @@ OnFail DBProxy::guestFailed() {
 }
 
 void DBProxy::signGuestIn(const QString& passportId) {
+    const OnFail onFail = takeGuestCallers();
     const auto guest = std::make_shared<User>();
     guest->passportId = passportId;
-    const OnFail onFail = guestFailed();
     if (const auto login = facade().proxy<LoginProxy>()) login->userAutoLogin(guest, {}, onFail);
 }
 
@@ -131,6 +137,7 @@ void DBProxy::setUnlogged() {
 void DBProxy::logoutCurrentUser() {
     const bool isPupil = _currentUser && !_currentUser->isGuest();
     if (!isPupil) return;
+    UMAnalyticsRunner::sendAnalyticsInfo(UMConst::UM_ANALYTICS_EVENT, UMConst::KEY_LOGOUT_USER);
     _currentUser = nullptr;
     setLastUser(0);
     if (const auto service = facade().proxy<ServiceProxy>()) service->stopHoldLink();

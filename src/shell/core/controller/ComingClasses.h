@@ -1,0 +1,115 @@
+#pragma once
+
+#include "clientlib/preloading/AssetFactory.h"
+#include "runtime/facade/Facade.h"
+#include "shell/constant/AssetsConstant.h"
+#include "shell/constant/NotificationName.h"
+#include "shell/core/view/UIBaseMdt.h"
+
+#include <vector>
+
+/// Stand-ins for the parts of the shell that are not built yet: they have their names and do
+/// nothing that a pupil could miss before the rest of their area exists. A class that is built goes
+/// from here, and whoever used it includes its own header.
+namespace coming {
+
+template <class T>
+struct Store : rt::Proxy {
+    Store() : Proxy(T::NAME) {}
+};
+
+struct CourseProxy : Store<CourseProxy> {
+    static inline const QString NAME = "course_proxy";
+};
+struct LocalStorageProxy : Store<LocalStorageProxy> {
+    static inline const QString NAME = "proxy_local_storage";
+    void initDataCfg(const rt::Value&, const rt::Value&) {}
+    void interruptByLock() {}
+    void recoverFromLock() {}
+};
+struct UpdateConfigProxy : Store<UpdateConfigProxy> {
+    static inline const QString NAME = "update_config_proxy";
+    void dirtyCfgVersion(const QString&) {}
+};
+struct LobbyBusinessProxy : Store<LobbyBusinessProxy> {
+    static inline const QString NAME = "lobby_business_proxy";
+};
+struct GuidanceProxy : Store<GuidanceProxy> {
+    static inline const QString NAME = "guidance_proxy";
+};
+
+template <class T>
+struct Screen : rt::Mediator {
+    Screen() : Mediator(T::NAME) {}
+};
+
+struct SubAppMdt : Screen<SubAppMdt> {
+    static inline const QString NAME = "SubAppMdt";
+    std::vector<rt::Asset::Ptr> preloadList() const {
+        const QString& file = AssetsConstant::CFG_SUBAPPS;
+        return {AssetFactory::buildAsset(file, file, "xml", AssetsConstant::GROUP_COMMON)};
+    }
+    void initialize() {}
+    void onAppActive() {}
+    void onAppDeactive() {}
+};
+struct LoginMdt : Screen<LoginMdt> {
+    static inline const QString NAME = "LoginMdt";
+};
+struct UserPanelMdt : Screen<UserPanelMdt> {
+    static inline const QString NAME = "UserPanelMdt";
+    static inline const QString uiCfgUrl = "ui_cfg/user_panel_cfg.xml";
+};
+struct FeedBackMdt : Screen<FeedBackMdt> {
+    static inline const QString NAME = "FeedBackMdt";
+};
+struct GoldPanelMdt : Screen<GoldPanelMdt> {
+    static inline const QString NAME = "GoldPanelMdt";
+};
+struct UserListMdt : Screen<UserListMdt> {
+    static inline const QString NAME = "UserListMdt";
+};
+struct ClassOptionPanelMdt : Screen<ClassOptionPanelMdt> {
+    static inline const QString NAME = "ClassOptionPanelMdt";
+};
+struct ClassListPanelMdt : Screen<ClassListPanelMdt> {
+    static inline const QString NAME = "ClassListPanelMdt";
+};
+struct GuidanceMdt : Screen<GuidanceMdt> {
+    static inline const QString NAME = "GuidanceMdt";
+};
+struct UserQRCodeMdt : Screen<UserQRCodeMdt> {
+    static inline const QString NAME = "user_qr_code_mdt";
+    void onActive() {}
+    void onDeactive() {}
+};
+
+/// Shows the lobby's picture and ends the start-up.
+struct LobbyMdt : UIBaseMdt {
+    static inline const QString NAME = "LobbyMdt";
+    LobbyMdt()
+        : UIBaseMdt(NAME, {.assetCachable = true, .backgournd = "0xFFD7ECFC"},
+                    "ui_cfg/homepage_cfg.xml", "homepageUI", "group_lobby") {}
+    void onRegister() override { showComponent(); }
+
+protected:
+    void afterShow() override { sendNotification(NotificationName::STARTUP_LOADING_END); }
+};
+
+struct Idle : rt::Command {
+    void execute(const rt::Notification&) override {}
+};
+
+struct RunSubAppCmd : Idle {};
+struct ExitSubAppCmd : Idle {};
+struct LoadSaveRemoteResCmd : Idle {};
+struct CheckQrCodeOperateCmd : Idle {};
+
+struct CheckAndroidVersionCmd : rt::Command {
+    void execute(const rt::Notification& notification) override {
+        const bool isFirst = notification.name == NotificationName::CHECK_VERSION_FIRST;
+        if (isFirst) sendNotification(NotificationName::CHECK_VERSION_FIRST_DONE);
+    }
+};
+
+}  // namespace coming

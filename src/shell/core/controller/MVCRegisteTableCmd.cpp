@@ -1,0 +1,163 @@
+#include "shell/core/controller/MVCRegisteTableCmd.h"
+
+#include "runtime/base/Logger.h"
+#include "shell/constant/NotificationName.h"
+#include "shell/core/KidoraFacade.h"
+#include "shell/core/controller/AssetsPreloadCmd.h"
+#include "shell/core/controller/CheckCDNCmd.h"
+#include "shell/core/controller/CheckUserCmd.h"
+#include "shell/core/controller/ClearResCmd.h"
+#include "shell/core/controller/ComingClasses.h"
+#include "shell/core/controller/DeviceChecks.h"
+#include "shell/core/controller/LoadResCmd.h"
+#include "shell/core/controller/LoadUICmd.h"
+#include "shell/core/controller/MdtSwitchCmd.h"
+#include "shell/core/controller/ParentConfirmCmd.h"
+#include "shell/core/controller/SoundCmd.h"
+#include "shell/core/controller/StartupCmd.h"
+#include "shell/core/model/BackupDataProxy.h"
+#include "shell/core/model/ClassesProxy.h"
+#include "shell/core/model/ComponentProxy.h"
+#include "shell/core/model/LoadProxy.h"
+#include "shell/core/model/LoginProxy.h"
+#include "shell/core/model/MdtSwitchProxy.h"
+#include "shell/core/model/PushNotificationProxy.h"
+#include "shell/core/model/ServiceProxy.h"
+#include "shell/core/model/SoundProxy.h"
+#include "shell/core/model/StaticFileRequestProxy.h"
+#include "shell/core/view/BackgroundMdt.h"
+#include "shell/core/view/LoadingViewMdt.h"
+#include "shell/core/view/MsgPanelMdt.h"
+#include "shell/core/view/NativeAlertMdt.h"
+#include "shell/core/view/PopUpMdt.h"
+#include "shell/core/view/StartUpLoadingMdt.h"
+
+#include <ranges>
+
+namespace {
+
+template <class T>
+MVCRegisteTableCmd::ProxyClass proxy() {
+    return {T::NAME, [] { return std::make_shared<T>(); }};
+}
+
+template <class T>
+MVCRegisteTableCmd::Binding on(const QString& notification) {
+    return {notification, [] { return std::make_shared<T>(); }};
+}
+
+}  // namespace
+
+std::vector<MVCRegisteTableCmd::ProxyClass> MVCRegisteTableCmd::models() {
+    return {
+        proxy<LoadProxy>(),
+        proxy<MdtSwitchProxy>(),
+        proxy<StaticFileRequestProxy>(),
+        proxy<ServiceProxy>(),
+        proxy<coming::CourseProxy>(),
+        proxy<SoundProxy>(),
+        proxy<ComponentProxy>(),
+        proxy<coming::LocalStorageProxy>(),
+        proxy<ClassesProxy>(),
+        proxy<LoginProxy>(),
+        proxy<coming::UpdateConfigProxy>(),
+        proxy<coming::LobbyBusinessProxy>(),
+        proxy<BackupDataProxy>(),
+        proxy<PushNotificationProxy>(),
+        proxy<coming::GuidanceProxy>(),
+    };
+}
+
+std::vector<MdtClass> MVCRegisteTableCmd::views() {
+    return {
+        MdtClass::of<MsgPanelMdt>(),
+        MdtClass::of<PopUpMdt>(),
+        MdtClass::of<coming::SubAppMdt>(),
+        MdtClass::of<LoadingViewMdt>(),
+        MdtClass::of<coming::LoginMdt>(),
+        MdtClass::of<coming::UserPanelMdt>(),
+        MdtClass::of<coming::FeedBackMdt>(),
+        MdtClass::of<coming::GoldPanelMdt>(),
+        MdtClass::of<coming::UserListMdt>(),
+        MdtClass::of<NativeAlertMdt>(),
+        MdtClass::of<coming::ClassOptionPanelMdt>(),
+        MdtClass::of<coming::ClassListPanelMdt>(),
+        MdtClass::of<BackgroundMdt>(),
+        MdtClass::of<coming::GuidanceMdt>(),
+        MdtClass::of<StartUpLoadingMdt>(),
+    };
+}
+
+std::vector<MVCRegisteTableCmd::Binding> MVCRegisteTableCmd::controlllers() {
+    using Names = NotificationName;
+    return {
+        on<AssetsPreloadCmd>(Names::COMMAND_STARTUP_PRELOAD),
+        on<DeposeAppCommand>(Names::COMMAND_DEPOSE),
+        on<coming::RunSubAppCmd>(Names::COMMAND_RUN_SUBAPP),
+        on<coming::ExitSubAppCmd>(Names::COMMAND_EXIT_SUBAPP),
+        on<LoadUICmd>(Names::LOAD_UI),
+        on<ClearResCmd>(Names::CLEAR_RES_GROUP),
+        on<ClearResCmd>(Names::SHOW_RES_INFO),
+        on<LoadResCmd>(Names::LOAD_RES),
+        on<LoadResCmd>(Names::LOAD_RES_LIST),
+        on<coming::LoadSaveRemoteResCmd>(Names::LOAD_SAVE_REMOTE_RES_LIST),
+        on<coming::LoadSaveRemoteResCmd>(Names::SAVE_REMOTE_RES_LIST),
+        on<coming::LoadSaveRemoteResCmd>(Names::STOP_CURT_REMOTE_LOAD),
+        on<SoundCmd>(Names::PLAY_SOUND),
+        on<SoundCmd>(Names::STOP_SOUND),
+        on<SoundCmd>(Names::PLAY_SND_EFFECT),
+        on<SoundCmd>(Names::STOP_SND_EFFECT),
+        on<SoundCmd>(Names::PLAY_SND_BG),
+        on<SoundCmd>(Names::STOP_SND_BG),
+        on<SoundCmd>(Names::STOP_SOUND),
+        on<SoundCmd>(Names::STOP_GROUP_SOUND),
+        on<CheckUserCmd>(Names::COMMAND_CHECK_USER),
+        on<CheckUserCmd>(Names::COMMAND_CHECK_LAST_USER),
+        on<coming::CheckAndroidVersionCmd>(Names::CHECK_VERSION),
+        on<coming::CheckAndroidVersionCmd>(Names::CHECK_VERSION_FIRST),
+        on<coming::CheckAndroidVersionCmd>(Names::CHECK_VERSION_UPDATE),
+        on<MdtSwitchCmd>(Names::PAGE_ENTER),
+        on<MdtSwitchCmd>(Names::PAGE_BACK),
+        on<MdtSwitchCmd>(Names::POPUP),
+        on<MdtSwitchCmd>(Names::CLOSE_POPUP),
+        on<MdtSwitchCmd>(Names::MDT_RESET),
+        on<ParentConfirmCmd>(Names::SHOW_PARENT_CONFIRM),
+        on<CheckSpaceAvailableCmd>(Names::COMMAND_CHECK_SPACE_AVAILABLE),
+        on<CheckAndroidx86Cmd>(Names::COMMAND_CHECK_EVN_ANDX86),
+        on<CheckAndroidScreenSizeCmd>(Names::COMMAND_CHECK_ANDROID_SCREEN_SIZE),
+        on<CheckCDNCmd>(Names::COMMAND_CHECK_CDN_INFO),
+        on<coming::CheckQrCodeOperateCmd>(Names::CMD_CHECK_QRCODE_OPERATE),
+    };
+}
+
+void MVCRegisteTableCmd::execute(const rt::Notification& notification) {
+    static const rt::Logger logger("KidoraStage");
+    if (notification.name == NotificationName::COMMAND_STARTUP) {
+        logger.debug("Initialize modules");
+        registerMinimalModules();
+        sendNotification(NotificationName::COMMAND_STARTUP_PRELOAD);
+    } else if (notification.name == NotificationName::COMMAND_DEPOSE) {
+        logger.debug("Depose modules");
+        removeMinimalModules();
+        KidoraFacade::depose();
+    }
+}
+
+void MVCRegisteTableCmd::registerMinimalModules() {
+    for (const ProxyClass& model : models())
+        facade().registerProxy(model.make());
+    for (const MdtClass& view : views())
+        facade().registerMediator(view.make());
+    for (const Binding& binding : controlllers())
+        facade().registerCommand(binding.notification, binding.make);
+}
+
+/// Screens go before the proxies that they give things back to, and those that came last go first.
+void MVCRegisteTableCmd::removeMinimalModules() {
+    for (const Binding& binding : controlllers())
+        facade().removeCommand(binding.notification);
+    for (const MdtClass& view : std::ranges::reverse_view(views()))
+        facade().removeMediator(view.name);
+    for (const ProxyClass& model : std::ranges::reverse_view(models()))
+        facade().removeProxy(model.name);
+}

@@ -1,0 +1,15 @@
+#pragma once
+
+#include "shell/core/controller/MVCRegisteTableCmd.h"
+
+/// Builds the shell.
+class StartupCmd : public rt::MacroCommand {
+protected:
+    void initializeMacroCommand() override { addSubCommand<MVCRegisteTableCmd>(); }
+};
+
+/// Takes it down again.
+class DeposeAppCommand : public rt::MacroCommand {
+protected:
+    void initializeMacroCommand() override { addSubCommand<MVCRegisteTableCmd>(); }
+};

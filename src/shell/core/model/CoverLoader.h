@@ -1,6 +1,7 @@
 #pragma once
 
 #include "runtime/preload/Asset.h"
+#include "shell/core/model/StoragePaths.h"
 
 #include <QString>
 #include <QStringList>
@@ -9,7 +10,6 @@
 #include <vector>
 
 class LocalStorageProxy;
-class StoragePaths;
 
 /// Loads the pictures of courses and schools through the storage.
 class CoverLoader {
@@ -20,7 +20,7 @@ public:
     CoverLoader(LocalStorageProxy& storage, const StoragePaths& paths)
         : _storage(storage), _paths(paths) {}
 
-    void loadUnitCover(const Call& onComplete, const Ids& unitIds, const Call& onFail,
+    void loadUnitCover(int courseId, const Call& onComplete, const Ids& unitIds, const Call& onFail,
                        const QString& group) const;
     void loadCourseCover(const Ids& ids, const Call& onComplete, const QString& group,
                          const Call& onDrop) const;
@@ -28,12 +28,13 @@ public:
                            const Call& onDrop) const;
     void loadSchoolLogo(const Call& onComplete, const QStringList& newSchoolCodes,
                         const QStringList& dirtySchoolCodes) const;
-    void cleanCourseCover(int courseId) const;
-    void cleanCategoryCover(int categoryId) const;
+    void cleanCourseCover(int courseId) const { clean(_paths.courseCoverUrl(courseId)); }
+    void cleanCategoryCover(int categoryId) const { clean(_paths.categoryCoverUrl(categoryId)); }
 
 private:
     void load(const std::vector<rt::Asset::Ptr>& covers, const Call& onComplete, const Call& onFail,
               const Call& onDrop) const;
+    void clean(const QString& url) const;
 
     LocalStorageProxy& _storage;
     const StoragePaths& _paths;

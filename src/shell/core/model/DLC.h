@@ -38,4 +38,6 @@ public:
     bool isNew = false;         // updated and not opened since
     int courseId = 0;
     int size = 0;  // bytes
+
+    bool dlcExist() const { return packDownload; }
 };

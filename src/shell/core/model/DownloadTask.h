@@ -16,16 +16,14 @@ struct DownloadTaskItem {
     static inline const QString TYPE_MV = "mv";
 
     QString type;
-    int packageId = 0;
-    QString mvName{};
-    /// The package is there, but an old one.
-    bool isUpdate = false;
+    rt::Value key;          // the package's id or the video's name
+    bool isUpdate = false;  // the package is there, but old
     bool finished = false;
 
     bool isPackage() const { return type == TYPE_PACKAGE; }
     bool isMv() const { return type == TYPE_MV; }
     /// For logs.
-    QString getInfo() const;
+    QString getInfo() const { return type + ":" + key.toText(); }
 };
 
 /// The packages and videos that are downloaded one after the other for a course or some of its
@@ -55,19 +53,24 @@ public:
     /// Bytes on the tablet.
     qint64 downloadedSize = 0;
 
-    int totalNum() const;
-    int needLoadNum() const;
-    int loadFailNum() const;
+    int totalNum() const { return int(packageIds.size() + mvDataList.size()); }
+    int needLoadNum() const { return int(needLoadPackageList.size() + needLoadMvList.size()); }
+    int loadFailNum() const { return int(loadFailPackageList.size() + loadFailMvList.size()); }
     int finishedNum() const { return totalNum() - needLoadNum() - loadFailNum(); }
+    /// With the old ones that are still to be replaced.
+    int presentNum() const;
     /// From 0 to 1; a task with nothing to do is done.
     double progress() const;
     /// As "3/12".
     QString progressInfoStr() const;
 
     /// The current item until it is finished, then the next one: packages first, then videos.
-    /// Null when there is none left, and after an interruption.
-    DownloadTaskItem* getNextTaskItem();
+    /// None when all are done, and after an interruption.
+    const std::optional<DownloadTaskItem>& getNextTaskItem();
     void itemComplete(qint64 bytes);
     void itemFail();
     void updateDownloadedState() const;
+
+private:
+    bool isOld(int packageId) const;
 };

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "runtime/base/Lifetime.h"
 #include "shell/core/model/DownloadTask.h"
 #include "shell/core/model/KidoraErrorEvent.h"
 #include "shell/core/model/RemoteResRequest.h"
@@ -25,25 +26,21 @@ public:
     void interruptCurtDownloadTask();
 
 private:
-    using Make = std::function<DownloadTask::Ptr(const CourseVo::Ptr&)>;
-    /// Makes the task once the course's lists are there, when it still may start.
-    void prepare(int courseId, const Callback& callback, const OnFail& onFail, const Make& make);
-    bool mayStart(const Callback& callback) const;
-    void start(const DownloadTask::Ptr& task, const Callback& callback);
-
-    DownloadTask::Ptr courseTask(const CourseVo::Ptr& course, bool isUpdate);
-    DownloadTask::Ptr groupTask(const CourseVo::Ptr& course, const std::vector<int>& unitIds,
-                                const QStringList& mvs);
+    using Fill = std::function<void(DownloadTask&)>;
+    /// Starts a task once the course's lists are there.
+    void prepare(int courseId, const Callback& callback, const OnFail& onFail, const Fill& fill);
+    /// Tells why, when it may not.
+    bool mayStart(int courseId, const Callback& callback, const OnFail& onFail) const;
+    void start(int courseId, const Callback& callback, const Fill& fill);
     void findMissing(DownloadTask& task);
 
     void toStartNextTaskItem();
-    void loadPackage(const DownloadTaskItem& item);
-    void loadVideo(const DownloadTaskItem& item);
     void itemComplete(qint64 bytes);
     void itemFail();
     void complete();
-    /// The task is over; its callbacks do nothing any more.
     void release(const QString& notification);
+    /// Where the task counted for the course.
+    void saveCourse(const DownloadTask& task) const;
 
     LocalStorageProxy& _storage;
     PackageState& _packages;

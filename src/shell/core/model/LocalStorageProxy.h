@@ -1,5 +1,6 @@
 #pragma once
 
+#include "clientlib/storage/StorageDirectory.h"
 #include "runtime/facade/Facade.h"
 #include "shell/constant/AssetsConstant.h"
 #include "shell/core/model/AccountCollaborators.h"
@@ -145,7 +146,6 @@ public:
     static inline const QString FAIL_IO_ERROR = "fail_io_error";  // the tablet could not store it
     static inline const QString FAIL_EXIT = "fail_exit";          // the pupil left
     static inline const QString TASK_NO_COURSE = "TASK_NO_COURSE";
-    static inline const QString TASK_NOT_SUPPORT = "TASK_NOT_SUPPORT";
 
     // What comes of the wish to start a task
     static inline const QString TASK_READY = "TASK_READY";
@@ -208,9 +208,11 @@ public:
     static bool checkLocalStoreFile(const QString& filePath, const FileCheck& checkFun = {});
     static bool checkFileExist(const QFileInfo& file, const FileCheck& checkFun = {});
     /// In bytes; 0 when there is no such file.
-    static qint64 checkLocalStoreFileSize(const QString& filePath, int storageDirType);
+    static qint64 checkLocalStoreFileSize(
+        const QString& filePath, int storageDirType = StorageDirectory::APPLICATION_STORAGE);
     /// Also a folder with all that it holds.
-    static void deleteLocalStoreFile(const QString& filePath, int storageDirType);
+    static void deleteLocalStoreFile(const QString& filePath,
+                                     int storageDirType = StorageDirectory::APPLICATION_STORAGE);
 
     // Pictures, under their names in a group of the shell's asset store. One that cannot be had is
     // missing there in the end. `onDrop` is called in place of `onComplete` when somebody stopped
@@ -218,7 +220,7 @@ public:
     /// Units of the current course, each under "unit_cover_" and its id. A failure ends the load.
     void loadUnitCover(const Call& onComplete, const Ids& unitIds, const Call& onFail = {},
                        const QString& group = AssetsConstant::GROUP_EXERCISE_COVER) {
-        _covers.loadUnitCover(onComplete, unitIds, onFail, group);
+        _covers.loadUnitCover(curtCourseId(), onComplete, unitIds, onFail, group);
     }
     void loadCourseCover(const Ids& ids, const Call& onComplete,
                          const QString& group = AssetsConstant::GROUP_COURSE_COVER,
@@ -240,6 +242,8 @@ public:
     void cleanCategoryCover(int categoryId) { _covers.cleanCategoryCover(categoryId); }
 
 private:
+    int curtCourseId() const;
+
     StoragePaths _paths{*this};
     CoverLoader _covers{*this, _paths};
     CourseCatalogue _catalogue{*this};

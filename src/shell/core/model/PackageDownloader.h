@@ -20,9 +20,9 @@ public:
     struct Request {
         int courseId;
         std::vector<int> packIds;
-        std::function<void(double ratio)> onProgress;
-        std::function<void(qint64 bytes)> onComplete;
-        OnFail onFail;
+        std::function<void(double ratio)> onProgress = {};
+        std::function<void(qint64 bytes)> onComplete = {};
+        OnFail onFail = {};
         /// The packages are marked as new.
         bool isUpdate = false;
         /// The course counts the packages.
@@ -46,21 +46,24 @@ public:
     void resume();
 
 private:
-    void load();
-    void dropOldBytes();
-    void storeAll();
-    qint64 storeOne(int packageId);
-    void complete(qint64 bytes);
+    rt::Asset::Ptr assetOf(int packageId);
+    void progress(double ratio) const;
+    void storeNext();
+    /// Null when that went well, else the reason.
+    QString store(int packageId);
+    void complete();
 
     LocalStorageProxy& _storage;
     const StoragePaths& _paths;
     const PackageFiles& _files;
     PackageState& _packages;
     std::unique_ptr<Request> _request;
+    size_t _storedNum = 0;
+    qint64 _storedBytes = 0;
     std::shared_ptr<VantuPreloader> _preloader;
-    /// Bytes that a failed download left in the asset store serve the next one, as long as the
-    /// server still lists the hash that they came for.
-    std::map<int, QString> _hashesOfBytes;
+    /// What was loaded stays in the asset store until it is written, also when the download ends
+    /// before. These are the hashes that it was loaded for.
+    std::map<int, QString> _hashes;
     bool _beInterrupt = false;
     /// Of the running download.
     rt::Lifetime _life;

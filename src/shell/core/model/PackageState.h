@@ -14,6 +14,10 @@ class LocalStorageProxy;
 class PackageState {
 public:
     using Call = std::function<void()>;
+    /// Of a package that its course's list lacks.
+    static inline const QString HASH_NONE = "no_hash";
+    /// Of a package that turned out to be broken.
+    static inline const QString HASH_OUTDATE = "outdate";
 
     PackageState(LocalStorageProxy& storage, const PackageFiles& files)
         : _storage(storage), _files(files) {}
@@ -38,8 +42,9 @@ public:
     bool checkUnitDlcNeedUpdate(int courseId, int unitId);
     qint64 checkUpdateLocalDlcSize(int packageId);
     QString getDlcHashInfo(int packageId) const;
-    /// Null when the course's list lacks the package.
-    QString listedHash(int packageId, int courseId) const;
+    /// The hash that the server lists for the package, or HASH_NONE; then the list is fetched again
+    /// when it is next needed.
+    QString listedHash(int packageId, int courseId);
 
     DBProxy::Records updateDlcState(int packageId, const QString& hash, qint64 size, bool isNew,
                                     int courseId, bool updateCourse);
@@ -49,24 +54,20 @@ public:
     void deleteCourseAll(int courseId, const Call& onComplete, const Call& onFail);
 
 private:
-    struct Listed {
-        QString md5;
-        double unitPosition = 0;
-        double position = 0;
-        int id = 0;
-    };
     /// What the server says of the packages of one course.
     struct CourseInfo {
         std::map<int, QString> hashes;
         std::map<int, std::vector<int>> units;
         std::vector<int> sorted;
     };
+    static CourseInfo readInfo(const rt::Value& units);
 
     DLC::Ptr row(int packageId) const;
     void save(const DBProxy::Records& records) const;
     void forgetLostPackages();
     void copyShippedPackages(const rt::Value& courseCfg);
-    void readInfo(int courseId, const rt::Value& units);
+    void updateAssetsTotal(int courseId);
+    void clear(DLC& row) const;
     bool isOutOfDate(const CourseInfo& info) const;
 
     LocalStorageProxy& _storage;

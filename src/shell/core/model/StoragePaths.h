@@ -5,6 +5,7 @@
 #include <utility>
 #include <vector>
 
+class EnvProxy;
 class LocalStorageProxy;
 
 /// Where files of the content hosts come from, and where the app keeps them.
@@ -23,13 +24,17 @@ public:
 
     QString getLocalPath(const QString& url) const;
 
-private:
+    // What getLocalPath() puts in place of parts of an address, each once and in this order.
     using Replacements = std::vector<std::pair<QString, QString>>;
-    const Replacements& remoteResDomainPrefixList() const;
-    static const Replacements& remoteResScaleSuffixList();
+    Replacements remoteResDomainPrefixList() const;
+    static Replacements remoteResScaleSuffixList();
+
+private:
+    using Base = QString (EnvProxy::*)() const;
+    /// Empty when the environment does not name it.
+    QString base(Base key) const;
     bool isOwnFile(const QString& path) const;
 
     const LocalStorageProxy& _storage;
     mutable QString _scaleFolder;
-    mutable Replacements _domainPrefixes;
 };

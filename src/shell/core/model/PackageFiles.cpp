@@ -1,0 +1,97 @@
+#include "shell/core/model/PackageFiles.h"
+
+#include "clientlib/storage/LocalStorageUtil.h"
+#include "runtime/base/Error.h"
+#include "runtime/base/ZipArchive.h"
+#include "shell/core/model/EnvProxy.h"
+#include "shell/core/model/LocalStorageProxy.h"
+
+#include <QDir>
+#include <QDirIterator>
+#include <QFile>
+
+namespace {
+
+constexpr int storage = StorageDirectory::APPLICATION_STORAGE;
+
+/// Puts the new folder where the old one is.
+bool replaceFolder(const QString& folder, const QString& newFolder) {
+    const QString oldFolder = folder + ".old";
+    QDir(oldFolder).removeRecursively();
+    const bool hadOld = QDir().rename(folder, oldFolder);
+    const bool isReplaced = QDir().rename(newFolder, folder);
+    if (hadOld && !isReplaced) QDir().rename(oldFolder, folder);
+    QDir(oldFolder).removeRecursively();
+    return isReplaced;
+}
+
+}  // namespace
+
+bool PackageFiles::isPackage(int packageId, const QByteArray& bytes) {
+    const QString folder = QString::number(packageId) + "/";
+    try {
+        const auto archive = rt::ZipArchive::fromBytes(bytes);
+        return std::ranges::any_of(archive->entries(), [&](const rt::ZipArchive::Entry& entry) {
+            return entry.name.startsWith(folder);
+        });
+    } catch (const rt::Error&) {
+        return false;
+    }
+}
+
+bool PackageFiles::usesArchives() const {
+    const auto env = _storage.facade().proxy<EnvProxy>();
+    return !env || env->useZipResource();
+}
+
+QString PackageFiles::path(int packageId) const {
+    const QString id = QString::number(packageId);
+    return usesArchives() ? "dlc_zip/" + id + ".zip" : "dlc_assets/" + id;
+}
+
+bool PackageFiles::write(int packageId, const QByteArray& bytes) const {
+    return usesArchives() ? LocalStorageUtil::writeByteArrayToFile(bytes, path(packageId), storage)
+                          : unpack(packageId, bytes);
+}
+
+/// Beside the old package, so that what cannot be unpacked leaves that as it was.
+bool PackageFiles::unpack(int packageId, const QByteArray& bytes) const {
+    const QString place = path(packageId) + ".new";
+    LocalStorageProxy::deleteLocalStoreFile(place);
+    const bool isUnpacked =
+        LocalStorageUtil::saveAndUnzipFile(bytes, place + ".zip", storage, place, storage);
+    const auto absolute = [](const QString& file) {
+        return LocalStorageUtil::getFileByPath(file, storage).filePath();
+    };
+    const bool isReplaced =
+        isUnpacked && replaceFolder(absolute(path(packageId)),
+                                    absolute(place + "/" + QString::number(packageId)));
+    LocalStorageProxy::deleteLocalStoreFile(place);
+    return isReplaced;
+}
+
+qint64 PackageFiles::copyShipped(int packageId) const {
+    const QString name = "packages/" + QString::number(packageId) + ".zip";
+    QFile shipped(LocalStorageUtil::getFileByPath(name, StorageDirectory::APPLICATION).filePath());
+    if (!shipped.open(QFile::ReadOnly)) return 0;
+    const QByteArray bytes = shipped.readAll();
+    return write(packageId, bytes) ? bytes.size() : 0;
+}
+
+void PackageFiles::remove(int packageId) const {
+    LocalStorageProxy::deleteLocalStoreFile(path(packageId));
+}
+
+bool PackageFiles::exists(int packageId) const {
+    return LocalStorageUtil::checkFileExist(path(packageId), storage);
+}
+
+qint64 PackageFiles::size(int packageId) const {
+    if (usesArchives()) return LocalStorageProxy::checkLocalStoreFileSize(path(packageId));
+    qint64 size = 0;
+    QDirIterator files(LocalStorageUtil::getFileByPath(path(packageId), storage).filePath(),
+                       QDir::Files | QDir::Hidden, QDirIterator::Subdirectories);
+    for (; files.hasNext(); files.next())
+        size += files.fileInfo().size();
+    return size;
+}

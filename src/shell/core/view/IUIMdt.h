@@ -20,7 +20,7 @@ struct UIMdtConfig {
     bool showLoading = true;
     bool fullScreenLoading = true;  // the loading bar, else the waiting spinner
     bool disposeViewAndDataOnClose = true;
-    QString backgournd;  // of a page: a name or colour that the background layer knows
+    QString backgournd = {};  // of a page: a name or colour that the background layer knows
     bool backgroundUseCache = false;
     bool needProfile = false;  // time its loading
 };

@@ -1,0 +1,7 @@
+#include "shell/core/controller/MdtSwitchCmd.h"
+
+#include "shell/core/model/MdtSwitchProxy.h"
+
+void MdtSwitchCmd::execute(const rt::Notification& notification) {
+    facade().proxy<MdtSwitchProxy>()->execute(notification);
+}

@@ -40,6 +40,8 @@ public:
     static void hideAndRemove(const rt::DisplayObject::Ptr& object);
     void showAndAdd(const rt::DisplayObject::Ptr& object, rt::Sprite* container = nullptr);
     rt::Texture::Ptr getTexture(const QString& atlas, const QString& texture) const;
+    /// Writes the view's tree to the log.
+    void showdisplayListInfo() const;
 
 protected:
     virtual void parsePayload() {}
@@ -48,6 +50,8 @@ protected:
     /// The screen's own component types, before its layout is read.
     virtual void registerBuilder() {}
     virtual void onLoadUIComplete(const rt::XmlElement::Ptr& layout, const rt::Value& assets);
+    /// The layout is missing or damaged, so there is nothing to show: leaves the screen again.
+    virtual void onLoadUIFail();
     virtual void uiReady();
     /// The view was built: find its parts, listen to them, fill them.
     virtual void initViewComponent() {}
@@ -81,9 +85,14 @@ protected:
     /// A subclass may set it to choose sort key, mask, centring and tween.
     PopUpViewConfig::Ptr _popUpViewCfg;
     rt::Value _payload;
+    /// From one entry to the close or the next entry. Bind to it whatever an entry waits for, so
+    /// that it is not built into a screen that was left.
+    rt::Lifetime _entry;
 
 private:
+    void sendLoadUi();
+    QString profileName() const { return runtimeMdtName() + "_loading"; }
+
     rt::Logger _logger;
-    /// Callbacks of an entry that was closed meanwhile only end its loading indicator.
-    int _entry = 0;
+    bool _isEntering = false;  // something is loading and an indicator may be shown
 };

@@ -1,0 +1,12 @@
+#pragma once
+
+#include "shell/core/controller/UpdateCfgBaseCmd.h"
+
+/// Fetches how exercises show scores.
+class UpdateExerciseStyleCfgCmd : public UpdateCfgBaseCmd {
+public:
+    UpdateExerciseStyleCfgCmd() : UpdateCfgBaseCmd(ConfigFileVo::KEY_EXERCISE_STYLE_CFG) {}
+
+protected:
+    void update() override;
+};

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "shell/core/model/HttpServiceBaseProxy.h"
+#include "shell/core/model/StaticFileRequestProxy.h"
 #include "shell/core/model/User.h"
 
 #include <memory>
@@ -19,8 +20,6 @@ public:
     static inline QString API_URL_APP_SERVER_REDIRECT;
     static inline QString API_URL_CFG_BASE;
     static inline QString UPLOAD_BASE_URL;
-    static inline QString VERSION_CODE = " ";
-    static inline QString PLATFORM_CODE = " ";
 
     ServiceProxy();
     ~ServiceProxy() override;
@@ -181,6 +180,46 @@ protected:
     QStringList ignore_apis() const override;
 
 private:
-    struct Table;
-    std::unique_ptr<Table> _table;
+    // Calls whose answer must be data. A page in place of it, as from a network that wants a login
+    // first, is a failure.
+    void get(const QString& url, const rt::Value& fields, const OnSuccess& onSuccess,
+             const OnFail& onFail, Options options = {});
+    void post(const QString& url, const rt::Value& fields, const OnSuccess& onSuccess,
+              const OnFail& onFail, Options options = {});
+    // The same with answers that are kept.
+    void getKept(const QString& url, const rt::Value& fields, const OnSuccess& onSuccess,
+                 const OnFail& onFail, const QString& profileName = {}, Options options = {});
+    void postKept(const QString& url, const rt::Value& fields, const OnSuccess& onSuccess,
+                  const OnFail& onFail, const QString& profileName = {});
+    /// Kept answers become stale before the commit, and again after it: they may have been asked
+    /// for meanwhile.
+    void commit(const QString& path, const rt::Value& body, const std::function<void()>& makeStale,
+                const OnSuccess& onSuccess, const OnFail& onFail);
+    void dirtyCalls(const QStringList& paths);
+    /// Only the answer to these fields.
+    void dirtyCall(const QString& path, const rt::Value& fields);
+    static OnSuccess expectingData(const QString& url, const OnSuccess& onSuccess,
+                                   const OnFail& onFail);
+    static void failWith(const OnFail& onFail, const QString& reason, const QString& source);
+
+    void saveLoginToken(const QString& passportId, const QString& token);
+    OnSuccess storingTokens(const QString& passportId, const OnSuccess& onSuccess,
+                            const OnFail& onFail);
+    void forgetRefusedToken(const User& user, KidoraErrorEvent& failure);
+
+    void patchKeptResults(int courseId, int unitId, int packageId, const rt::Value& info);
+    void askForPreview(const rt::Value& query, int repeatsLeft, const OnSuccess& onSuccess,
+                       const OnFail& onFail);
+    void sendFileRequest(const QString& url, const OnSuccess& onSuccess, const OnFail& onFail,
+                         const StaticFileRequestProxy::Options& options = {});
+
+    struct AccessToken {
+        QString text;
+        qint64 expiresAt = 0;  // on the server's clock
+    };
+    AccessToken _accessToken;
+    int _droppedAccessTokens = 0;
+    int _lastLogin = 0;
+    bool _isUnitPackageInfoDirty = false;
+    std::unique_ptr<VantuHttpService> _netTest;
 };

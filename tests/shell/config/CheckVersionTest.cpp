@@ -7,6 +7,7 @@
 #include "shell/constant/NotificationName.h"
 #include "shell/core/controller/CheckAndroidVersionCmd.h"
 #include "shell/core/model/DBProxy.h"
+#include "shell/core/view/NativeAlertMdt.h"
 
 using school::Fault;
 using testing::ElementsAre;
@@ -174,10 +175,13 @@ TEST_F(CheckVersionTest, TheNewAppIsFoundByItsNameAndTheAccountsStayOutOfTheLog)
     pupil->avatarName = "Anna";
     pupil->state = User::STATE_GUIDE_FINISHED;
     facade.proxy<DBProxy>()->updateUser(pupil);
+    facade.registerMediator(std::make_shared<NativeAlertMdt>());
+    testing_support::LogCapture log;
     offer(R"({"newAppURL": "http://a.example", "newAppName": "next&method=x"})");
     check(Names::CHECK_VERSION);
     EXPECT_TRUE(lastAlert().contains("20150001")) << lastAlert();
-    EXPECT_EQ(listener->alerts[0]["logContent"].text("?"), "");
+    EXPECT_TRUE(log.lines.join('\n').contains("新应用上架啦"));
+    EXPECT_FALSE(log.lines.join('\n').contains("20150001"));
     press("btn1");
     ASSERT_EQ(pages.size(), 1);
     EXPECT_TRUE(pages[0].contains("app=com.vantu.dorvi.next%26method%3Dx&")) << pages[0];

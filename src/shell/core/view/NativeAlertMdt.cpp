@@ -40,8 +40,9 @@ void NativeAlertMdt::show(const rt::Value& request) {
 
     const auto log = facade().proxy<LogStashProxy>();
     if (!log) return;
+    const QString logged = request["logContent"].text(content);
     log->logInfo("show_msg_panel", rt::Value::object({{"event_type", "alert_msg_panel"},
-                                                      {"event_data", title + ": " + content}}));
+                                                      {"event_data", title + ": " + logged}}));
 }
 
 void NativeAlertMdt::end(const char* callback) {

@@ -57,6 +57,8 @@ void PushNotificationProxy::checkUpload() {
     if (!isReady) return;
     const bool isKnown = _clientId == _uploadedClientId && user->passportId == _uploadedPassportId;
     if (isKnown) return;
+    // Nobody knows whom the server has until it answers.
+    _uploadedPassportId.clear();
 
     const auto uploaded = [this, id = _clientId,
                            owner = user->passportId](const rt::Value& answer) {

@@ -8,12 +8,12 @@
 #include "shell/core/controller/ComingClasses.h"
 #include "shell/core/model/EnvProxy.h"
 #include "shell/core/model/LoadProxy.h"
+#include "shell/core/model/LocalStorageProxy.h"
 #include "shell/core/model/PushNotificationProxy.h"
 #include "shell/core/model/ServiceProxy.h"
 #include "shell/core/model/SoundProxy.h"
 #include "shell/utils/ProfileUtil.h"
 
-using coming::LocalStorageProxy;
 using coming::SubAppMdt;
 using coming::UserQRCodeMdt;
 

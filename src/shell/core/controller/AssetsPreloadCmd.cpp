@@ -15,7 +15,9 @@
 #include "shell/core/model/DBProxy.h"
 #include "shell/core/model/EnvProxy.h"
 #include "shell/core/model/LoadProxy.h"
+#include "shell/core/model/LocalStorageProxy.h"
 #include "shell/core/model/LogStashProxy.h"
+#include "shell/core/model/UpdateConfigProxy.h"
 #include "shell/core/view/LoadingViewMdt.h"
 #include "shell/core/view/MsgPanelMdt.h"
 #include "shell/core/view/StartUpLoadingMdt.h"
@@ -23,9 +25,7 @@
 #include <QFile>
 #include <QUrl>
 
-using coming::LocalStorageProxy;
 using coming::SubAppMdt;
-using coming::UpdateConfigProxy;
 using coming::UserPanelMdt;
 using rt::Value;
 using Assets = AssetsConstant;

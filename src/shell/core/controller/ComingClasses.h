@@ -18,19 +18,6 @@ struct Store : rt::Proxy {
     Store() : Proxy(T::NAME) {}
 };
 
-struct CourseProxy : Store<CourseProxy> {
-    static inline const QString NAME = "course_proxy";
-};
-struct LocalStorageProxy : Store<LocalStorageProxy> {
-    static inline const QString NAME = "proxy_local_storage";
-    void initDataCfg(const rt::Value&, const rt::Value&) {}
-    void interruptByLock() {}
-    void recoverFromLock() {}
-};
-struct UpdateConfigProxy : Store<UpdateConfigProxy> {
-    static inline const QString NAME = "update_config_proxy";
-    void dirtyCfgVersion(const QString&) {}
-};
 struct LobbyBusinessProxy : Store<LobbyBusinessProxy> {
     static inline const QString NAME = "lobby_business_proxy";
 };
@@ -102,14 +89,6 @@ struct Idle : rt::Command {
 
 struct RunSubAppCmd : Idle {};
 struct ExitSubAppCmd : Idle {};
-struct LoadSaveRemoteResCmd : Idle {};
 struct CheckQrCodeOperateCmd : Idle {};
-
-struct CheckAndroidVersionCmd : rt::Command {
-    void execute(const rt::Notification& notification) override {
-        const bool isFirst = notification.name == NotificationName::CHECK_VERSION_FIRST;
-        if (isFirst) sendNotification(NotificationName::CHECK_VERSION_FIRST_DONE);
-    }
-};
 
 }  // namespace coming

@@ -4,12 +4,14 @@
 #include "shell/constant/NotificationName.h"
 #include "shell/core/KidoraFacade.h"
 #include "shell/core/controller/AssetsPreloadCmd.h"
+#include "shell/core/controller/CheckAndroidVersionCmd.h"
 #include "shell/core/controller/CheckCDNCmd.h"
 #include "shell/core/controller/CheckUserCmd.h"
 #include "shell/core/controller/ClearResCmd.h"
 #include "shell/core/controller/ComingClasses.h"
 #include "shell/core/controller/DeviceChecks.h"
 #include "shell/core/controller/LoadResCmd.h"
+#include "shell/core/controller/LoadSaveRemoteResCmd.h"
 #include "shell/core/controller/LoadUICmd.h"
 #include "shell/core/controller/MdtSwitchCmd.h"
 #include "shell/core/controller/ParentConfirmCmd.h"
@@ -18,13 +20,16 @@
 #include "shell/core/model/BackupDataProxy.h"
 #include "shell/core/model/ClassesProxy.h"
 #include "shell/core/model/ComponentProxy.h"
+#include "shell/core/model/CourseProxy.h"
 #include "shell/core/model/LoadProxy.h"
+#include "shell/core/model/LocalStorageProxy.h"
 #include "shell/core/model/LoginProxy.h"
 #include "shell/core/model/MdtSwitchProxy.h"
 #include "shell/core/model/PushNotificationProxy.h"
 #include "shell/core/model/ServiceProxy.h"
 #include "shell/core/model/SoundProxy.h"
 #include "shell/core/model/StaticFileRequestProxy.h"
+#include "shell/core/model/UpdateConfigProxy.h"
 #include "shell/core/view/BackgroundMdt.h"
 #include "shell/core/view/LoadingViewMdt.h"
 #include "shell/core/view/MsgPanelMdt.h"
@@ -54,13 +59,13 @@ std::vector<MVCRegisteTableCmd::ProxyClass> MVCRegisteTableCmd::models() {
         proxy<MdtSwitchProxy>(),
         proxy<StaticFileRequestProxy>(),
         proxy<ServiceProxy>(),
-        proxy<coming::CourseProxy>(),
+        proxy<CourseProxy>(),
         proxy<SoundProxy>(),
         proxy<ComponentProxy>(),
-        proxy<coming::LocalStorageProxy>(),
+        proxy<LocalStorageProxy>(),
         proxy<ClassesProxy>(),
         proxy<LoginProxy>(),
-        proxy<coming::UpdateConfigProxy>(),
+        proxy<UpdateConfigProxy>(),
         proxy<coming::LobbyBusinessProxy>(),
         proxy<BackupDataProxy>(),
         proxy<PushNotificationProxy>(),
@@ -100,9 +105,9 @@ std::vector<MVCRegisteTableCmd::Binding> MVCRegisteTableCmd::controlllers() {
         on<ClearResCmd>(Names::SHOW_RES_INFO),
         on<LoadResCmd>(Names::LOAD_RES),
         on<LoadResCmd>(Names::LOAD_RES_LIST),
-        on<coming::LoadSaveRemoteResCmd>(Names::LOAD_SAVE_REMOTE_RES_LIST),
-        on<coming::LoadSaveRemoteResCmd>(Names::SAVE_REMOTE_RES_LIST),
-        on<coming::LoadSaveRemoteResCmd>(Names::STOP_CURT_REMOTE_LOAD),
+        on<LoadSaveRemoteResCmd>(Names::LOAD_SAVE_REMOTE_RES_LIST),
+        on<LoadSaveRemoteResCmd>(Names::SAVE_REMOTE_RES_LIST),
+        on<LoadSaveRemoteResCmd>(Names::STOP_CURT_REMOTE_LOAD),
         on<SoundCmd>(Names::PLAY_SOUND),
         on<SoundCmd>(Names::STOP_SOUND),
         on<SoundCmd>(Names::PLAY_SND_EFFECT),
@@ -113,9 +118,9 @@ std::vector<MVCRegisteTableCmd::Binding> MVCRegisteTableCmd::controlllers() {
         on<SoundCmd>(Names::STOP_GROUP_SOUND),
         on<CheckUserCmd>(Names::COMMAND_CHECK_USER),
         on<CheckUserCmd>(Names::COMMAND_CHECK_LAST_USER),
-        on<coming::CheckAndroidVersionCmd>(Names::CHECK_VERSION),
-        on<coming::CheckAndroidVersionCmd>(Names::CHECK_VERSION_FIRST),
-        on<coming::CheckAndroidVersionCmd>(Names::CHECK_VERSION_UPDATE),
+        on<CheckAndroidVersionCmd>(Names::CHECK_VERSION),
+        on<CheckAndroidVersionCmd>(Names::CHECK_VERSION_FIRST),
+        on<CheckAndroidVersionCmd>(Names::CHECK_VERSION_UPDATE),
         on<MdtSwitchCmd>(Names::PAGE_ENTER),
         on<MdtSwitchCmd>(Names::PAGE_BACK),
         on<MdtSwitchCmd>(Names::POPUP),

@@ -84,7 +84,7 @@ void BaseStorageDelegate::loadTextures(const std::vector<rt::Asset::Ptr>& assets
     const auto request = std::make_shared<RemoteResRequest>();
     request->assets = assets;
     request->onComplete = [onComplete](qint64) { onComplete(); };
-    request->onDrop = onDrop;
+    request->onDrop = onDrop ? onDrop : onComplete;
     _storage.sendNotification(NotificationName::LOAD_SAVE_REMOTE_RES_LIST, request);
 }
 

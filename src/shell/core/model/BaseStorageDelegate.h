@@ -50,7 +50,7 @@ protected:
     RemoteResRequest::Ptr download(const rt::Asset::Ptr& asset, const OnComplete& onComplete,
                                    const OnProgress& onProgress, const OnFail& onFail,
                                    const ContentCheck& contentCheck = {});
-    /// Loads pictures, from the storage where they are there.
+    /// Loads pictures, from the storage where they are there. Without `onDrop` the other is called.
     void loadTextures(const std::vector<rt::Asset::Ptr>& assets,
                       const std::function<void()>& onComplete, const std::function<void()>& onDrop);
 

@@ -26,7 +26,7 @@ public:
     void oldLibraryNewStatus(int courseId, const std::vector<int>& packIds);
 
     /// Loads covers into the group, each under COVER_NAME_PREFIX and its id. One that cannot be had
-    /// is missing there in the end. `onFail` is called only when the load is dropped.
+    /// is missing there in the end. A dropped load ends with `onFail`, if there is one.
     void loadLibraryCover(const std::vector<int>& ids, const std::function<void()>& onComplete,
                           const std::function<void()>& onFail = {},
                           const QString& group = AssetsConstant::GROUP_LIBRARY_COVER);

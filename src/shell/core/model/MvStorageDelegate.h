@@ -43,7 +43,7 @@ public:
         bool isIcon;
     };
     /// Loads covers and icons into their groups, each under the name of its video. One that cannot
-    /// be had is missing there in the end. `onFail` is called only when the load is dropped.
+    /// be had is missing there in the end. A dropped load ends with `onFail`, if there is one.
     void loadMvCover(const std::function<void()>& onComplete, const std::vector<Cover>& covers,
                      const std::function<void()>& onFail = {});
 

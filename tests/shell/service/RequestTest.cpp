@@ -81,34 +81,36 @@ TEST_F(RequestTest, FailuresOfTheTransportAreTriedAgainWithoutHaste) {
         {Fault::cut(10), 3, "(HTTP_COMMON_ERROR)", WEB_FAIL},
         {Fault::silence(), 3, "(HTTP_COMMON_ERROR)", WEB_FAIL},
     };
-    for (const Case& wanted : cases) {
-        SCOPED_TRACE(wanted.fault.status);
-        server.setFault("/course_list", wanted.fault);
-        server.clearRequests();
-        outcomes.clear();
-        panels->texts.clear();
-        LogCapture log;
-        const auto failures = [&] { return log.lines.filter("service error").size(); };
+    for (const char* scheme : {"http", "https"})
+        for (const Case& wanted : cases) {
+            SCOPED_TRACE(scheme + std::to_string(wanted.fault.status));
+            useScheme(scheme);
+            server.setFault("/course_list", wanted.fault);
+            server.clearRequests();
+            outcomes.clear();
+            panels->texts.clear();
+            LogCapture log;
+            const auto failures = [&] { return log.lines.filter("service error").size(); };
 
-        service->getCourseList(done(), failed());
-        int before = 0;
-        for (int attempt = 1; attempt <= wanted.attempts; ++attempt) {
-            ASSERT_TRUE(waitUntil([&] { return timesAsked("/course_list") > before; }));
-            if (wanted.fault.staysOpen) clock.advance(attempt == 1 ? 25'000 : 10'000);
-            ASSERT_TRUE(waitUntil([&] { return failures() == attempt; }));
-            const int asked = timesAsked("/course_list");
-            clock.advance(499);
-            idle();
-            EXPECT_EQ(timesAsked("/course_list"), asked);
-            before = asked;
-            clock.advance(1);
+            service->getCourseList(done(), failed());
+            int before = 0;
+            for (int attempt = 1; attempt <= wanted.attempts; ++attempt) {
+                ASSERT_TRUE(waitUntil([&] { return timesAsked("/course_list") > before; }));
+                if (wanted.fault.staysOpen) clock.advance(attempt == 1 ? 25'000 : 10'000);
+                ASSERT_TRUE(waitUntil([&] { return failures() == attempt; }));
+                const int asked = timesAsked("/course_list");
+                clock.advance(499);
+                idle();
+                EXPECT_EQ(timesAsked("/course_list"), asked);
+                before = asked;
+                clock.advance(1);
+            }
+            EXPECT_THAT(outcomes, ElementsAre(wanted.outcome));
+            EXPECT_THAT(panels->texts, ElementsAre(wanted.panel));
+            EXPECT_EQ(last->source.text(), ServiceProxy::API_URL_BASE + "/course_list");
+            EXPECT_FALSE(last->toString().contains(service->requestToken()));
+            EXPECT_TRUE(log.lines.filter(service->requestToken()).isEmpty());
         }
-        EXPECT_THAT(outcomes, ElementsAre(wanted.outcome));
-        EXPECT_THAT(panels->texts, ElementsAre(wanted.panel));
-        EXPECT_EQ(last->source.text(), ServiceProxy::API_URL_BASE + "/course_list");
-        EXPECT_FALSE(last->toString().contains(service->requestToken()));
-        EXPECT_TRUE(log.lines.filter(service->requestToken()).isEmpty());
-    }
 
     server.setFault("/ip2location", Fault::httpStatus(404));
     panels->texts.clear();

@@ -1,5 +1,6 @@
 #include "ServiceTest.h"
 #include "shell/constant/LoginType.h"
+#include "shell/core/model/CustomerFeedbackVo.h"
 
 using rt::Value;
 using school::Fault;
@@ -26,6 +27,7 @@ TEST_F(ServiceProxyTest, TheSchoolUnderstandsEveryCall) {
         server.school().homeworkOf(*server.school().pupil(AMY)).front().units.front().id;
     const Value units = Value::list({unitId});
     const Value results = Value::object({{"results", Value::list()}, {"id", homework}});
+    const CustomerFeedbackVo feedback{AMY, "好 & 多"};
     const auto code = [&] { return server.school().registrations.begin()->second.code; };
     ServiceProxy& api = *service;
     struct Case {
@@ -91,9 +93,7 @@ TEST_F(ServiceProxyTest, TheSchoolUnderstandsEveryCall) {
         {"/generate_upload_token", [&](auto... f) { api.generateUploadToken(f...); }},
         {"/parse_qrcode", [&](auto... f) { api.parseQrcode("book 书", {}, f...); }},
         {"/customer_feedback",
-         [&](auto... f) {
-             api.sendCustomerFeedback(Value::object({{"content", "好"}}), f...);
-         }},
+         [&](auto... f) { api.sendCustomerFeedback(feedback.toValue(), f...); }},
     };
     const QStringList open{"/register_token",
                            "/register_code_image",
@@ -108,7 +108,7 @@ TEST_F(ServiceProxyTest, TheSchoolUnderstandsEveryCall) {
         EXPECT_EQ(outcomes.last(), outcome);
         ASSERT_EQ(timesAsked(path), 1);
         const school::Request request = server.requests(path).front();
-        EXPECT_EQ(request.fields.has("request_token"), !open.contains(path));
+        EXPECT_EQ(request.fields["request_token"].isText(), !open.contains(path));
         EXPECT_EQ(request.fields["version_code"].text(), ServiceProxy::VERSION_CODE);
     }
     EXPECT_FALSE(panels->message);
@@ -189,6 +189,20 @@ TEST_F(ScriptedTest, TheVideoOfAWorkIsAskedForUntilItIsReady) {
         EXPECT_EQ(int(script.requests.size()),
                   outcome == "timeout" ? 5 : states.indexOf(outcome == "done" ? 2 : 0) + 1);
     }
+}
+
+TEST_F(ServiceProxyTest, TheNetworkTestTellsWhetherTheSchoolAnswers) {
+    QStringList answers;
+    const auto test = [&] {
+        const qsizetype before = answers.size();
+        service->testNetStatus([&] { answers += "yes"; }, [&] { answers += "no"; });
+        return waitUntil([&] { return answers.size() > before; });
+    };
+    EXPECT_TRUE(test());
+    server.setFault("/register_token", Fault::cut());
+    EXPECT_TRUE(test());
+    EXPECT_THAT(answers, ElementsAre("yes", "no"));
+    EXPECT_TRUE(panels->texts.isEmpty());
 }
 
 TEST(ServiceUrlTest, ValuesCannotAddFieldsToAnAddress) {

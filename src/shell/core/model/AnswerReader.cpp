@@ -8,7 +8,6 @@
 
 namespace {
 
-const QString WEB_FAIL_MSG = "访问出错啦, 过两分钟再试下~";
 const QString KICK_AWAY_MSG = "你的账号在别的地方登录了，请重新登录！";
 const QString SESSION_TIME_OUT_MSG = "你的登录失效了，请重新登录！";
 
@@ -73,33 +72,26 @@ KidoraErrorEvent::Ptr AnswerReader::refused(const rt::Value& body, const Service
 void AnswerReader::handleError(const QString& errorCode, KidoraErrorEvent& failure,
                                const ServiceCall& call) {
     const auto fault = serverFaults.find(errorCode);
-    const bool isTimeOut = errorCode == ErrorCode::SESSION_TIME_OUT;
-    const bool isKickedAway = errorCode == ErrorCode::KICK_AWAY_BY_SERVER;
-    const bool isOfEndedSession = (isTimeOut || isKickedAway) && call.isSessionOver;
-    const bool isCentral = fault != serverFaults.end() || isTimeOut || isKickedAway;
+    const bool isServerFault = fault != serverFaults.end();
+    const bool isAboutSession =
+        errorCode == ErrorCode::SESSION_TIME_OUT || errorCode == ErrorCode::KICK_AWAY_BY_SERVER;
+    const bool isCentral = isServerFault || isAboutSession;
     failure.hasShowMsgPanel = failure.hasCloseWaiting = failure.forceBackLobby = isCentral;
 
-    if (isOfEndedSession) return;
-    if (isTimeOut) return handleTimeOut(call);
-    if (isKickedAway) return handleKickedAway(call);
-    const QString errorType = isCentral ? fault->second : errorCode;
-    _log.serviceErrorLog(call, errorType, failure.toString());
-    if (isCentral) forceBackToLobbyMsg(failure.reason, call);
+    if (isAboutSession) return endSession(errorCode, call);
+    _log.serviceErrorLog(call, isServerFault ? fault->second : errorCode, failure.toString());
+    if (isServerFault) forceBackToLobbyMsg(failure.reason, call);
 }
 
-void AnswerReader::handleTimeOut(const ServiceCall& call) {
-    if (const auto db = _facade.proxy<DBProxy>()) db->setUnlogged();
-    forceBackToLobbyMsg(SESSION_TIME_OUT_MSG, call);
-    _log.serviceInfoLog("SESSION_TIME_OUT");
-}
-
-void AnswerReader::handleKickedAway(const ServiceCall& call) {
+void AnswerReader::endSession(const QString& errorCode, const ServiceCall& call) {
     const auto db = _facade.proxy<DBProxy>();
     const bool isLogged = db && db->currentUser() && db->currentUser()->logged;
-    if (!isLogged) return;
-    db->setUnlogged();
-    forceBackToLobbyMsg(KICK_AWAY_MSG, call);
-    _log.serviceInfoLog("KICK_AWAY_BY_SERVER");
+    const bool isKickedAway = errorCode == ErrorCode::KICK_AWAY_BY_SERVER;
+    const bool isOver = call.isSessionOver || (isKickedAway && !isLogged);
+    if (isOver) return;
+    if (db) db->setUnlogged();
+    forceBackToLobbyMsg(isKickedAway ? KICK_AWAY_MSG : SESSION_TIME_OUT_MSG, call);
+    _log.serviceInfoLog(isKickedAway ? "KICK_AWAY_BY_SERVER" : "SESSION_TIME_OUT");
 }
 
 void AnswerReader::forceBackToLobbyMsg(const QString& message, const ServiceCall& call) {

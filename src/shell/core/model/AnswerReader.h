@@ -6,6 +6,8 @@
 
 class DBProxy;
 
+inline const QString WEB_FAIL_MSG = "访问出错啦, 过两分钟再试下~";
+
 /// Tells the pupil that a call failed. The panel's log names the call.
 void showErrorPanel(rt::Facade& facade, const QString& message, const QString& apiName,
                     const MessageVo::Callback& onConfirm = {});
@@ -25,8 +27,7 @@ public:
 private:
     KidoraErrorEvent::Ptr refused(const rt::Value& body, const ServiceCall& call);
     void handleError(const QString& errorCode, KidoraErrorEvent& failure, const ServiceCall& call);
-    void handleTimeOut(const ServiceCall& call);
-    void handleKickedAway(const ServiceCall& call);
+    void endSession(const QString& errorCode, const ServiceCall& call);
     void forceBackToLobbyMsg(const QString& message, const ServiceCall& call);
     void renewGuest(DBProxy& db, const QString& api);
 

@@ -28,7 +28,6 @@ constexpr qint64 turnDelay = 100;     // ms
 constexpr qint64 retryDelay = 500;    // ms
 constexpr int longestRetry = 10'000;  // ms
 
-const QString WEB_FAIL_MSG = "访问出错啦, 过两分钟再试下~";
 const QString SERVER_CLOSING_DOWN_MSG = "服务器正在维护中，请过段时间再来!";
 
 /// The HTTP status that the server answered with, or 0.

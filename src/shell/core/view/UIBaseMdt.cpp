@@ -146,7 +146,9 @@ void UIBaseMdt::sendToRemoveFromStage() {
 void UIBaseMdt::onClose() {
     _entry.restart();
     const bool hasSpinner = _cfg.showLoading && !_cfg.fullScreenLoading;
-    if (std::exchange(_isEntering, false))
+    // Without an indicator of its own, a page may still wait for its background behind the bar.
+    const bool hasIndicator = _cfg.showLoading || !_cfg.isPopup;
+    if (std::exchange(_isEntering, false) && hasIndicator)
         sendNotification(hasSpinner ? NotificationName::CLOSE_WAITING
                                     : NotificationName::CLOSE_LAODING);
     _payload = {};

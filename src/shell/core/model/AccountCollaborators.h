@@ -31,6 +31,10 @@ public:
     virtual ~IGuidance() = default;
     /// Forgets whom it guides.
     virtual void clean() = 0;
+    /// False while the current pupil has steps to take.
+    virtual bool isComplete() = 0;
+    /// Begins with the next step, if there is one and none is under way.
+    virtual void checkStartGuidance() = 0;
 };
 
 /// The courses that the pupil has chosen.

@@ -27,7 +27,7 @@ void StaticFileRequestProxy::sendFileRequest(const QString& url, const OnSuccess
 
     logger.debug("load static file from cache: " + url);
     ProfileUtil::addUseCacheCount(options.profileName.isEmpty() ? url : options.profileName);
-    onSuccess(contentOf(kept->second, options.isText));
+    if (onSuccess) onSuccess(contentOf(kept->second, options.isText));
     logEnd(url);
 }
 
@@ -71,7 +71,7 @@ void StaticFileRequestProxy::load(const QString& url, const OnSuccess& onSuccess
         rt::clock().cancel(timer);
         _loaders.erase(id);
         _files[url] = content;
-        onSuccess(contentOf(content, isText));
+        if (onSuccess) onSuccess(contentOf(content, isText));
         logEnd(url);
     };
     loader->load(url, options.useCache);

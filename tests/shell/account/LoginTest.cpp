@@ -42,6 +42,8 @@ protected:
 };
 
 TEST_F(LoginTest, EveryWayInMakesThatPupilTheCurrentUser) {
+    const testing_support::LogCapture log;
+    QStringList secrets = {"hello123", "parent123", server.school().hashPassword("hello123")};
     for (const char* scheme : {"http", "https"}) {
         useScheme(scheme);
         signInBefore(BEN);
@@ -60,9 +62,13 @@ TEST_F(LoginTest, EveryWayInMakesThatPupilTheCurrentUser) {
             EXPECT_TRUE(way.passportId.isEmpty() || way.passportId == user->passportId);
             EXPECT_EQ(pupilOnServer(), user->passportId);
             EXPECT_EQ(user->city, "南京");
-            EXPECT_FALSE(service->getLoginToken(user->passportId).isEmpty());
+            secrets += {service->requestToken(), service->getLoginToken(user->passportId)};
             EXPECT_EQ(db->checkPassportIdExistence(user->passportId)->avatarName, user->avatarName);
         }
+    }
+    for (const QString& secret : secrets) {
+        EXPECT_FALSE(secret.isEmpty());
+        EXPECT_EQ(log.lines.filter(secret), QStringList());
     }
     EXPECT_EQ(db->quantityOfUsers(), 4);
     db->findLastUser();
@@ -218,7 +224,7 @@ TEST_F(LoginTest, APupilWithoutAvatarIsAskedForOneFirst) {
     EXPECT_EQ(outcomes, QStringList());
 }
 
-TEST_F(LoginTest, AnAvatarThatComesLateGoesToItsOwnPupil) {
+TEST_F(LoginTest, AnAvatarThatComesLateIsNotTheNextPupils) {
     ASSERT_TRUE(signIn(AMY));
     const User::Ptr amy = db->currentUser();
     server.school().pupil(AMY)->gold = 777;
@@ -237,7 +243,8 @@ TEST_F(LoginTest, AnAvatarThatComesLateGoesToItsOwnPupil) {
     refresh();
     ASSERT_TRUE(signIn(BEN));
     ASSERT_TRUE(finish([&] { return !outcome.isEmpty(); }));
-    EXPECT_EQ(db->findUser(amy->id)->gold, 888);
+    EXPECT_EQ(outcome, "failed");
+    EXPECT_EQ(db->findUser(amy->id)->gold, 777);
     EXPECT_NE(db->currentUser()->gold, 888);
     EXPECT_EQ(db->checkPassportIdExistence(BEN)->avatarName, "李子涵");
 }
@@ -259,6 +266,26 @@ TEST_F(LoginTest, AFailingServerIsNotAskedForGuestsAgainAndAgain) {
         server.clearFaults();
         wait(20'000);
     }
+}
+
+TEST_F(LoginTest, AGuestStaysUntilItRegisters) {
+    db->checkGuest();
+    ASSERT_TRUE(settle());
+    const User::Ptr guest = db->currentUser();
+    db->setUnlogged();
+    db->logoutCurrentUser();
+    db->updateCurtGuestState("another", "小红", 3);
+    EXPECT_EQ(db->currentUser(), guest);
+    EXPECT_TRUE(guest->logged && guest->isGuest());
+
+    db->updateCurtGuestState(guest->passportId, "小红", 3);
+    const User::Ptr stored = db->findUser(guest->id);
+    EXPECT_EQ(stored->getAvatarName(), "小红");
+    EXPECT_EQ(stored->getAvatarType(), 3);
+    EXPECT_TRUE(stored->recordPw);
+    db->logoutCurrentUser();
+    db->findLastUser();
+    EXPECT_FALSE(db->currentUser());
 }
 
 TEST_F(LoginTest, ChecksThatSomebodyIsSignedIn) {

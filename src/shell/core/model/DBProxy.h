@@ -31,7 +31,8 @@ public:
     const User::Ptr& currentUser() const { return _currentUser; }
     QString currentUserPassportId() const;
     void findLastUser();
-    /// The callback runs when signing in fails.
+    /// The callback runs when signing in fails; also, with null, once a pupil who had to type the
+    /// password has done so.
     void checkLastUser(const OnFail& callback = {});
     void exchangeUser(const User::Ptr& user);
     void switchUser(const User::Ptr& user);

@@ -160,10 +160,7 @@ void LoginProxy::applyLoginInfo(const Value& info) {
 
     if (const auto classes = facade().proxy<ClassesProxy>())
         classes->getClasses_successHandler(info["clazzs"]);
-    if (const auto shelf = facade().proxy<ICourseShelf>()) {
-        shelf->cleanOldData();
-        shelf->processCourseList(info["courses"]);
-    }
+    applyCourses(info["courses"]);
     applyLocation(info["ip2location"]);
     complete();
 }
@@ -185,6 +182,13 @@ void LoginProxy::merge(const User& avatar) {
         user.historyCourseIdsStr = stored->historyCourseIdsStr;
     }
     user.sync(avatar);
+}
+
+void LoginProxy::applyCourses(const Value& courses) {
+    const auto shelf = facade().proxy<ICourseShelf>();
+    if (!shelf) return;
+    shelf->cleanOldData();
+    shelf->processCourseList(courses);
 }
 
 void LoginProxy::applyLocation(const Value& location) {
@@ -227,39 +231,38 @@ void LoginProxy::registerInitAvatarHandler(const User::Ptr& avatar) {
 
 void LoginProxy::fetchCourses() {
     log("5_get_class_info_end");
-    const auto shelf = facade().proxy<ICourseShelf>();
-    if (shelf) shelf->cleanOldData();
-    service().getCourseList(_login->life.bind([this, shelf](const Value& courses) {
-        if (shelf) shelf->processCourseList(courses);
+    const auto arrived = [this](const Value& courses) {
+        applyCourses(courses);
         fetchLocation();
-    }),
-                            failedWithPanel());
+    };
+    service().getCourseList(_login->life.bind(arrived), failedWithPanel());
 }
 
 void LoginProxy::fetchLocation() {
     log("6_get_course_info_end");
-    service().getLocation(_login->life.bind([this](const Value& location) {
+    const auto arrived = [this](const Value& location) {
         log("7_get_user_location_end");
         applyLocation(location);
         complete();
-    }),
-                          _login->life.bind([this](const KidoraErrorEvent::Ptr& failure) {
-                              logger.error("no location: {0}", {failure->toString()});
-                              complete();
-                          }));
+    };
+    const auto failed = [this](const KidoraErrorEvent::Ptr& failure) {
+        logger.error("no location: {0}", {failure->toString()});
+        complete();
+    };
+    service().getLocation(_login->life.bind(arrived), _login->life.bind(failed));
 }
 
 void LoginProxy::complete() {
     const std::shared_ptr<Login> login = std::exchange(_login, nullptr);
-    const auto log = facade().proxy<LogStashProxy>();
+    const auto records = facade().proxy<LogStashProxy>();
     if (const auto packages = facade().proxy<ICoursePackages>())
         packages->checkAndDirtyAllCourseDlc();
-    if (log) log->checkAndStartLogStash();
+    if (records) records->checkAndStartLogStash();
     service().dirtyAccessToken();
     login->user->logged = true;
     db().exchangeUser(login->user);
-    this->log("8_login_end");
-    if (log) log->checkCDNInfo();
+    log("8_login_end");
+    if (records) records->checkCDNInfo();
     sendNotification(NotificationName::CLOSE_WAITING);
     if (login->after) login->after(nullptr);
 
@@ -276,13 +279,14 @@ void LoginProxy::toUpdateAvatar(const std::function<void()>& onSuccess, const On
         if (onFail) onFail(failure);
     };
     if (!user) return failed(otherAccount());
-    service().getAvatar(_life.bind([=, this](const Value& answer) {
+    const auto arrived = [=, this](const Value& answer) {
         const auto avatar = answer["avatar"].as<User>();
-        const bool isOurs = avatar && avatar->passportId == user->passportId;
+        const bool isStillCurrent = user == db().currentUser();
+        const bool isOurs = isStillCurrent && avatar && avatar->passportId == user->passportId;
         if (!isOurs) return failed(otherAccount());
         user->sync(*avatar);
         db().updateUser(user);
         if (onSuccess) onSuccess();
-    }),
-                        failed);
+    };
+    service().getAvatar(_life.bind(arrived), failed);
 }

@@ -57,6 +57,7 @@ private:
 
     void applyLoginInfo(const rt::Value& info);
     void merge(const User& avatar);
+    void applyCourses(const rt::Value& courses);
     void applyLocation(const rt::Value& location);
     void completeAvatar();
     void askForAvatar();

@@ -6,10 +6,11 @@
 void LoadResCmd::execute(const rt::Notification& notification) {
     const rt::Value& body = notification.body;
     const bool isSingle = notification.name == NotificationName::LOAD_RES;
-    const rt::Value requested = isSingle ? rt::Value::list({body.at(0)}) : body.at(0);
-    if (!requested.isList()) return;
+    if (!isSingle && !body.at(0).isList()) return;
+    const std::vector<rt::Value> requested =
+        isSingle ? std::vector{body.at(0)} : body.at(0).items();
     LoadDelegate::Assets assets;
-    for (const rt::Value& item : requested.items())
+    for (const rt::Value& item : requested)
         if (const auto asset = item.as<rt::Asset>()) assets.push_back(asset);
 
     // The proxy's queue holds the functions, so they do not outlive it.

@@ -14,12 +14,12 @@
 #include "shell/constant/AppConfig.h"
 #include "shell/constant/AssetsConstant.h"
 #include "shell/constant/NotificationName.h"
-#include "shell/core/controller/ComingClasses.h"
 #include "shell/core/controller/StartupCmd.h"
 #include "shell/core/model/LogStashProxy.h"
 #include "shell/core/model/MdtSwitchProxy.h"
 #include "shell/core/view/KidoraMdt.h"
 #include "shell/core/view/NativeLayerMediator.h"
+#include "shell/lobby/LobbyMdt.h"
 #include "shell/utils/ProfileUtil.h"
 #include "shell/utils/UMAnalyticsRunner.h"
 
@@ -40,7 +40,7 @@ void declareParts() {
     KidoraFacade::startupCommand = [] { return std::make_shared<StartupCmd>(); };
     MdtClass::declare<KidoraMdt>();
     MdtClass::declare<NativeLayerMediator>();
-    MdtClass::declare<coming::LobbyMdt>();
+    MdtClass::declare<LobbyMdt>();
 }
 
 QString typeNameOf(const std::exception& error) {

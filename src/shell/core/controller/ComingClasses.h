@@ -3,8 +3,6 @@
 #include "clientlib/preloading/AssetFactory.h"
 #include "runtime/facade/Facade.h"
 #include "shell/constant/AssetsConstant.h"
-#include "shell/constant/NotificationName.h"
-#include "shell/core/view/UIBaseMdt.h"
 
 #include <vector>
 
@@ -18,12 +16,6 @@ struct Store : rt::Proxy {
     Store() : Proxy(T::NAME) {}
 };
 
-struct LobbyBusinessProxy : Store<LobbyBusinessProxy> {
-    static inline const QString NAME = "lobby_business_proxy";
-};
-struct GuidanceProxy : Store<GuidanceProxy> {
-    static inline const QString NAME = "guidance_proxy";
-};
 
 template <class T>
 struct Screen : rt::Mediator {
@@ -40,18 +32,12 @@ struct SubAppMdt : Screen<SubAppMdt> {
     void onAppActive() {}
     void onAppDeactive() {}
 };
-struct LoginMdt : Screen<LoginMdt> {
-    static inline const QString NAME = "LoginMdt";
-};
 struct UserPanelMdt : Screen<UserPanelMdt> {
     static inline const QString NAME = "UserPanelMdt";
     static inline const QString uiCfgUrl = "ui_cfg/user_panel_cfg.xml";
 };
 struct FeedBackMdt : Screen<FeedBackMdt> {
     static inline const QString NAME = "FeedBackMdt";
-};
-struct GoldPanelMdt : Screen<GoldPanelMdt> {
-    static inline const QString NAME = "GoldPanelMdt";
 };
 struct UserListMdt : Screen<UserListMdt> {
     static inline const QString NAME = "UserListMdt";
@@ -69,18 +55,6 @@ struct UserQRCodeMdt : Screen<UserQRCodeMdt> {
     static inline const QString NAME = "user_qr_code_mdt";
     void onActive() {}
     void onDeactive() {}
-};
-
-/// Shows the lobby's picture and ends the start-up.
-struct LobbyMdt : UIBaseMdt {
-    static inline const QString NAME = "LobbyMdt";
-    LobbyMdt()
-        : UIBaseMdt(NAME, {.assetCachable = true, .backgournd = "0xFFD7ECFC"},
-                    "ui_cfg/homepage_cfg.xml", "homepageUI", "group_lobby") {}
-    void onRegister() override { showComponent(); }
-
-protected:
-    void afterShow() override { sendNotification(NotificationName::STARTUP_LOADING_END); }
 };
 
 struct Idle : rt::Command {

@@ -36,6 +36,10 @@
 #include "shell/core/view/NativeAlertMdt.h"
 #include "shell/core/view/PopUpMdt.h"
 #include "shell/core/view/StartUpLoadingMdt.h"
+#include "shell/guidance/GuidanceProxy.h"
+#include "shell/login/LoginMdt.h"
+#include "shell/lobby/GoldPanelMdt.h"
+#include "shell/lobby/LobbyBusinessProxy.h"
 
 #include <ranges>
 
@@ -55,21 +59,11 @@ MVCRegisteTableCmd::Binding on(const QString& notification) {
 
 std::vector<MVCRegisteTableCmd::ProxyClass> MVCRegisteTableCmd::models() {
     return {
-        proxy<LoadProxy>(),
-        proxy<MdtSwitchProxy>(),
-        proxy<StaticFileRequestProxy>(),
-        proxy<ServiceProxy>(),
-        proxy<CourseProxy>(),
-        proxy<SoundProxy>(),
-        proxy<ComponentProxy>(),
-        proxy<LocalStorageProxy>(),
-        proxy<ClassesProxy>(),
-        proxy<LoginProxy>(),
-        proxy<UpdateConfigProxy>(),
-        proxy<coming::LobbyBusinessProxy>(),
-        proxy<BackupDataProxy>(),
-        proxy<PushNotificationProxy>(),
-        proxy<coming::GuidanceProxy>(),
+        proxy<LoadProxy>(),       proxy<MdtSwitchProxy>(),        proxy<StaticFileRequestProxy>(),
+        proxy<ServiceProxy>(),    proxy<CourseProxy>(),           proxy<SoundProxy>(),
+        proxy<ComponentProxy>(),  proxy<LocalStorageProxy>(),     proxy<ClassesProxy>(),
+        proxy<LoginProxy>(),      proxy<UpdateConfigProxy>(),     proxy<LobbyBusinessProxy>(),
+        proxy<BackupDataProxy>(), proxy<PushNotificationProxy>(), proxy<GuidanceProxy>(),
     };
 }
 
@@ -79,10 +73,10 @@ std::vector<MdtClass> MVCRegisteTableCmd::views() {
         MdtClass::of<PopUpMdt>(),
         MdtClass::of<coming::SubAppMdt>(),
         MdtClass::of<LoadingViewMdt>(),
-        MdtClass::of<coming::LoginMdt>(),
+        MdtClass::of<LoginMdt>(),
         MdtClass::of<coming::UserPanelMdt>(),
         MdtClass::of<coming::FeedBackMdt>(),
-        MdtClass::of<coming::GoldPanelMdt>(),
+        MdtClass::of<GoldPanelMdt>(),
         MdtClass::of<coming::UserListMdt>(),
         MdtClass::of<NativeAlertMdt>(),
         MdtClass::of<coming::ClassOptionPanelMdt>(),

@@ -1,0 +1,45 @@
+#include "shell/lobby/GoldPanelMdt.h"
+
+#include "runtime/text/TextField.h"
+#include "shell/core/model/DBProxy.h"
+#include "shell/core/model/MdtSwitchContext.h"
+#include "shell/utils/UMAnalyticsRunner.h"
+
+GoldPanelMdt::GoldPanelMdt()
+    : UIBaseMdt(NAME,
+                {.assetCachable = true,
+                 .isPopup = true,
+                 .isPopupCenter = true,
+                 .fullScreenLoading = false,
+                 .disposeViewAndDataOnClose = false},
+                uiCfgUrl, "goldUI") {}
+
+void GoldPanelMdt::initViewComponent() {
+    _listenerMgr.on(_view->getItem("okBtn"), rt::events::TRIGGERED, [this] {
+        playClickSnd();
+        onClose();
+    });
+    _listenerMgr.on(_view->getItem("btnApiTest"), rt::events::TRIGGERED,
+                    [this] { askForNetworkTest(); });
+    refreshComponent();
+}
+
+void GoldPanelMdt::refreshComponent() {
+    const User::Ptr user = facade().proxy<DBProxy>()->currentUser();
+    const auto value = _view->getItem<rt::TextField>("value_gold");
+    _view->getItem("txt_gold")->setVisible(bool(user));
+    value->setVisible(bool(user));
+    if (user) value->setText(QString::number(user->gold));
+}
+
+void GoldPanelMdt::askForNetworkTest() {
+    UMAnalyticsRunner::sendAnalyticsInfo(UMConst::UM_ANALYTICS_EVENT,
+                                         UMConst::KEY_CLICK_WEB_API_TEST);
+    const auto answered = [this](const rt::Value& isParent) {
+        if (!isParent.toFlag()) return;
+        sendNotification(NotificationName::POPUP,
+                         MdtSwitchContext::buildInstance(MdtClass::named("web_api_test_mdt")));
+    };
+    sendNotification(NotificationName::SHOW_PARENT_CONFIRM,
+                     rt::Value::callback(_life.bind(answered)));
+}

@@ -1,0 +1,188 @@
+#include "shell/lobby/LobbyDoors.h"
+
+#include "ane/MobileTools.h"
+#include "shell/constant/LoginType.h"
+#include "shell/constant/NotificationName.h"
+#include "shell/core/model/CourseProxy.h"
+#include "shell/core/model/DBProxy.h"
+#include "shell/core/model/MdtSwitchContext.h"
+#include "shell/core/model/MessageVo.h"
+#include "shell/core/model/ServiceProxy.h"
+#include "shell/utils/UMAnalyticsRunner.h"
+
+using rt::Value;
+using Names = NotificationName;
+
+namespace {
+
+const QString EXERCISE_LIST = "exercise_list_mdt";
+const QString ERROR_BANK = "errorbank_list_mdt";
+const QString VIDEO_LIST = "video_list_ex_mdt";
+const QString LIBRARY = "library_mdt";
+const QString CLASS_REWARD = "class_reward_mdt";
+const QString QR_CODE_SCAN = "qr_code_scan_mdt";
+const QString COURSE_LIST = "course_list_mdt";
+const QString USER_LIST = "UserListMdt";
+const QString USER_PANEL = "UserPanelMdt";
+const QString GOLD_PANEL = "GoldPanelMdt";
+const QString REGISTER = "register_mdt";
+
+void count(const QString& event) {
+    UMAnalyticsRunner::sendAnalyticsInfo(UMConst::UM_ANALYTICS_EVENT, event);
+}
+
+}  // namespace
+
+// ---- The gates
+
+bool LobbyDoors::checkWebConnectToMsg() {
+    if (_facade.proxy<ServiceProxy>()->webConnected()) return true;
+    _facade.sendNotification(
+        Names::SHOW_WARN_MSG_PANEL,
+        std::make_shared<MessageVo>(MessageVo::MSG_TYPE_CONFIRM, "网络好像有问题，检查下网络吧！"));
+    return false;
+}
+
+void LobbyDoors::whenSignedIn(const std::function<void()>& action) {
+    _facade.sendNotification(Names::COMMAND_CHECK_USER, Value::callback(_life.bind(action)),
+                             LoginType::VERIFY_PW);
+}
+
+void LobbyDoors::enter(const QString& page, const Value& payload) {
+    _facade.sendNotification(Names::PAGE_ENTER,
+                             MdtSwitchContext::buildInstance(MdtClass::named(page), true, payload));
+}
+
+void LobbyDoors::leaveFor(const QString& page, const Value& payload) {
+    _facade.sendNotification(Names::STOP_SND_BG);
+    enter(page, payload);
+}
+
+void LobbyDoors::popUp(const QString& screen) {
+    _facade.sendNotification(Names::POPUP,
+                             MdtSwitchContext::buildInstance(MdtClass::named(screen)));
+}
+
+// ---- The entries
+
+void LobbyDoors::homework(bool isInvited) {
+    if (!checkWebConnectToMsg()) return;
+    whenSignedIn([=, this] {
+        if (isInvited) count(UMConst::KEY_HOMEWORK_ICON_GO);
+        leaveFor(EXERCISE_LIST, Value::list({nullptr, "mode_homework"}));
+    });
+}
+
+void LobbyDoors::exercise(bool isInvited, const std::function<void()>& showShelf) {
+    if (!checkWebConnectToMsg()) return;
+    whenSignedIn([=, this] {
+        if (isInvited) count(UMConst::KEY_HOMEWORK_ICON_GOIR);
+        const auto courses = _facade.proxy<CourseProxy>();
+        if (courses->isUpdateComplete()) return showShelf();
+        const auto answered = [=, this] {
+            _facade.sendNotification(Names::CLOSE_WAITING);
+            if (courses->isUpdateComplete()) showShelf();
+        };
+        _facade.sendNotification(Names::SHOW_WAITING);
+        courses->getCourseList(_life.bind(answered), true);
+    });
+}
+
+void LobbyDoors::errorBank() {
+    if (!checkWebConnectToMsg()) return;
+    const User::Ptr user = _facade.proxy<DBProxy>()->currentUser();
+    if (!user || user->isGuest()) return showNoLogin();
+    whenSignedIn([this] {
+        leaveFor(ERROR_BANK, Value::list({nullptr, nullptr, nullptr, nullptr, nullptr, true}));
+    });
+}
+
+void LobbyDoors::showNoLogin() {
+    const auto panel =
+        std::make_shared<MessageVo>(MessageVo::MSG_TYPE_GUEST_MSG_NOLOGIN,
+                                    "           登录或注册后才能进入错题库哦", "  提  示", true);
+    panel->setOtherFun(MessageVo::FUN_KEY_BTN_LOGIN_BLUE, _life.bind([this](const Value&) {
+        _facade.sendNotification(Names::LOGIN, {}, LoginType::LOGIN_VANTU);
+    }));
+    panel->setOtherFun(MessageVo::FUN_KEY_BTN_REGISTER,
+                       _life.bind([this](const Value&) { enter(REGISTER); }));
+    _facade.sendNotification(Names::SHOW_MSG_PANEL, panel);
+}
+
+void LobbyDoors::videos() {
+    enter(VIDEO_LIST);
+}
+
+void LobbyDoors::library() {
+    if (checkWebConnectToMsg()) whenSignedIn([this] { leaveFor(LIBRARY); });
+}
+
+// ---- The top bar
+
+void LobbyDoors::reward() {
+    if (checkWebConnectToMsg()) whenSignedIn([this] { enter(CLASS_REWARD); });
+}
+
+void LobbyDoors::gold() {
+    popUp(GOLD_PANEL);
+}
+
+void LobbyDoors::user(const OnFail& onFail) {
+    const auto database = _facade.proxy<DBProxy>();
+    if (database->currentUser()) return popUp(USER_PANEL);
+    if (database->quantityOfUsers() > 0) return enter(USER_LIST);
+    if (checkWebConnectToMsg()) database->checkGuest(onFail);
+}
+
+void LobbyDoors::scan() {
+    const auto tools = MobileTools::getInstance();
+    if (!tools->hasContext()) return scanNow();
+    _cameraQuestion.restart();
+    _facade.sendNotification(Names::SHOW_WAITING);
+    tools->on(MobileToolsEvent::EVENT_CHECK_CAMERA_PERMISSION_RESULT, _cameraQuestion,
+              [this](const rt::Event& event) { cameraAnswered(event.data.toFlag()); });
+    tools->checkCameraPermisson();
+}
+
+void LobbyDoors::cameraAnswered(bool isAllowed) {
+    _cameraQuestion.restart();
+    _facade.sendNotification(Names::CLOSE_WAITING);
+    if (isAllowed) return scanNow();
+    _facade.sendNotification(
+        Names::SHOW_MSG_PANEL,
+        std::make_shared<MessageVo>(MessageVo::MSG_TYPE_CONFIRM,
+                                    "此应用没有权限访问您的相机。您可以在“隐私设置”中启用访问"));
+}
+
+void LobbyDoors::scanNow() {
+    if (checkWebConnectToMsg()) leaveFor(QR_CODE_SCAN);
+}
+
+// ---- The courses
+
+void LobbyDoors::courseManager() {
+    if (!checkWebConnectToMsg()) return;
+    whenSignedIn([this] {
+        enter(COURSE_LIST);
+        count(UMConst::KEY_ENTER_CHANGE_BOOK);
+    });
+}
+
+bool LobbyDoors::chooseCourse(const UserCourseVo& course) {
+    const auto courses = _facade.proxy<CourseProxy>();
+    if (course.isComingSoon()) {
+        courses->showComminSoonMsg();
+        return false;
+    }
+    courses->setCurtCourse(course.courseVo);
+    return checkWebConnectToMsg();
+}
+
+void LobbyDoors::practice() {
+    leaveFor(EXERCISE_LIST, Value::list({nullptr, "mode_pr_exercise"}));
+}
+
+void LobbyDoors::addRecommended(const UserCourseVo& course) {
+    if (course.isRecommend && checkWebConnectToMsg())
+        _facade.proxy<CourseProxy>()->addCourse(course.courseId);
+}

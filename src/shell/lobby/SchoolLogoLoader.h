@@ -1,0 +1,35 @@
+#pragma once
+
+#include "runtime/base/Lifetime.h"
+#include "runtime/base/Value.h"
+
+#include <QSet>
+#include <QStringList>
+
+#include <functional>
+
+class LobbyBusinessProxy;
+
+/// Fetches the logos of the pupil's schools, each once. One that is missing on the server is not
+/// asked for again while the app runs.
+class SchoolLogoLoader {
+public:
+    /// Gets the textures in the order of the codes; null when there are none.
+    using OnLoaded = std::function<void(const rt::Value& logos)>;
+
+    explicit SchoolLogoLoader(LobbyBusinessProxy& lobby) : _lobby(lobby) {}
+
+    /// Logos of schools that are no longer among the codes are freed.
+    void load(const QStringList& schoolCodes, const OnLoaded& onLoaded);
+    /// The next load fetches every logo again.
+    void dirty() { _isStale = true; }
+
+private:
+    rt::Value logosOf(const QStringList& schoolCodes);
+
+    LobbyBusinessProxy& _lobby;
+    QStringList _schoolCodes;
+    bool _isStale = false;
+    QSet<QString> _failLogoMap;
+    rt::Lifetime _life;
+};

@@ -1,0 +1,6 @@
+#include "LobbyTest.h"
+
+TEST_F(LobbyTest, Starts) {
+    enterAsGuest();
+    signIn(WANG);
+}

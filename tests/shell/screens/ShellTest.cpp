@@ -2,7 +2,6 @@
 
 #include "clientlib/shellui/UIHelper.h"
 #include "clientlib/utils/ResUtil.h"
-#include "runtime/base/Directories.h"
 #include "shell/constant/AssetsConstant.h"
 #include "shell/core/controller/ClearResCmd.h"
 #include "shell/core/controller/LoadResCmd.h"
@@ -45,7 +44,6 @@ private:
 }  // namespace
 
 ShellTest::ShellTest() {
-    rt::setDirectories(APP_FILES, rt::directoryPath(rt::Directory::Temporary));
     ResUtil::setTextureBaseUrlPattern(AssetsConstant::TEXTURES_URL_BASE_PATTERN);
     ResUtil::setSkeletonBaseUrlPattern(AssetsConstant::SKELETON_ZIP_URL_BASE_PATTERN);
     ResUtil::setScaleFactor(1);

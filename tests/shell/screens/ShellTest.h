@@ -4,6 +4,7 @@
 #include "shell/constant/NotificationName.h"
 #include "shell/core/model/LoadProxy.h"
 #include "shell/core/model/MdtSwitchContext.h"
+#include "testing/AppFiles.h"
 #include "testing/Testing.h"
 
 /// The parts of the shell that load, show and switch screens, over the files that the app ships
@@ -27,6 +28,7 @@ protected:
     const std::vector<rt::DisplayObject::Ptr>& shown() const { return layer->children(); }
     VantuAssetManager& store() { return *facade.proxy<LoadProxy>()->assetManager(); }
 
+    AppFiles files{{}};
     rt::Sprite::Ptr layer = std::make_shared<rt::Sprite>();
     QStringList alerts;
     rt::Facade facade;

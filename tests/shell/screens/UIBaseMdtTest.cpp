@@ -3,6 +3,8 @@
 #include "shell/core/view/LoadingViewMdt.h"
 #include "shell/core/view/UIBaseMdt.h"
 
+#include <random>
+
 using testing::ElementsAre;
 using testing::IsEmpty;
 
@@ -10,12 +12,11 @@ namespace {
 
 QStringList journal;
 
-/// Shows the message panel's layout; the button "okBtn" closes it.
+/// Has a layout of its own name. Its button leaves it.
 class Panel : public UIBaseMdt {
 public:
-    Panel(const QString& name, const UIMdtConfig& config,
-          const QString& layout = "ui_cfg/msg_panel_cfg.xml")
-        : UIBaseMdt(name, config, layout, "msgUI") {}
+    Panel(const QString& name, const UIMdtConfig& config)
+        : UIBaseMdt(name, config, "ui_cfg/" + name + ".xml", "view") {}
     void onRegister() override { showComponent(); }
 
 protected:
@@ -54,18 +55,26 @@ class KeptPage : public Panel {
 public:
     static inline const QString NAME = "kept page";
     KeptPage() : Panel(NAME, {.assetCachable = true, .disposeViewAndDataOnClose = false}) {}
+    void leave() override { sendNotification(NotificationName::PAGE_BACK); }
 };
 
 class BrokenPage : public Panel {
 public:
     static inline const QString NAME = "broken page";
-    BrokenPage() : Panel(NAME, {.isPermanentLifecycle = false}, "ui_cfg/nowhere.xml") {}
+    BrokenPage() : Panel(NAME, {.isPermanentLifecycle = false}) {}
 };
 
 class UIBaseMdtTest : public ShellTest {
 protected:
     UIBaseMdtTest() {
         loading = std::make_shared<LoadingViewMdt>();
+        for (const QString& name : {PopUp::NAME, WaitingPopUp::NAME, Page::NAME, KeptPage::NAME})
+            files.replace("ui_cfg/" + name + ".xml", R"(<root>
+                <resource name="panel" path="common/avatar_panel"/>
+                <component name="view">
+                  <item name="okBtn" type="STLButton" texture_args="panel:btnOk"/>
+                </component>
+              </root>)");
         facade.registerMediator(loading);
         send(NotificationName::LOAD_UI, rt::Value::list({"ui_cfg/startup_load.xml"}));
         send(NotificationName::LOAD_UI, rt::Value::list({"ui_cfg/loading_cfg.xml"}));
@@ -107,7 +116,6 @@ TEST_F(UIBaseMdtTest, AScreenOpenedTwiceInARowIsShownOnce) {
                     ElementsAre("payload undefined", "payload undefined", "init", "shown"));
         EXPECT_EQ(shown().size(), 1);
         tapButton();
-        store().removeAsset("ui_cfg/msg_panel_cfg.xml", "group_common");
     }
 }
 
@@ -115,14 +123,15 @@ TEST_F(UIBaseMdtTest, AScreenThatIsLeftWhileItLoadsLeavesNothing) {
     enter(MdtClass::of<KeptPage>());
     finishEntry();
     for (const MdtClass& screen : {MdtClass::of<PopUp>(), MdtClass::of<WaitingPopUp>()}) {
-        store().removeAsset("ui_cfg/msg_panel_cfg.xml", "group_common");
-        popUp(screen);
-        EXPECT_EQ(shown().size(), 2);
-        send(NotificationName::CLOSE_POPUP, MdtSwitchContext::buildInstance(screen));
-        finishEntry();
-        EXPECT_EQ(shown().size(), 1);
+        for (const bool isLoaded : {false, true}) {
+            popUp(screen);
+            if (isLoaded) finishLoading();
+            EXPECT_EQ(shown().size(), 2);
+            send(NotificationName::CLOSE_POPUP, MdtSwitchContext::buildInstance(screen));
+            finishEntry();
+            EXPECT_EQ(shown().size(), 1);
+        }
     }
-    store().removeAsset("ui_cfg/msg_panel_cfg.xml", "group_common");
     enter(MdtClass::of<Page>());
     journal.clear();
     // The load never reports back.
@@ -133,15 +142,35 @@ TEST_F(UIBaseMdtTest, AScreenThatIsLeftWhileItLoadsLeavesNothing) {
     EXPECT_EQ(shown().size(), 1);
 }
 
-TEST_F(UIBaseMdtTest, AScreenMayBeLeftBetweenItsLoadAndItsShow) {
+TEST_F(UIBaseMdtTest, HoweverScreensComeAndGoOnePageIsLeft) {
+    const auto close = [this](const MdtClass& screen) {
+        send(NotificationName::CLOSE_POPUP, MdtSwitchContext::buildInstance(screen));
+    };
+    const std::vector<std::function<void()>> steps{
+        [&] { enter(MdtClass::of<Page>()); },
+        [&] { enter(MdtClass::of<KeptPage>()); },
+        [&] { send(NotificationName::PAGE_BACK); },
+        [&] { popUp(MdtClass::of<PopUp>()); },
+        [&] { popUp(MdtClass::of<WaitingPopUp>()); },
+        [&] { close(MdtClass::of<PopUp>()); },
+        [&] {
+            if (find("okBtn", *layer)) tapButton();
+        },
+        [&] { clock.advance(150); },
+        [&] { testing_support::waitUntil([] { return false; }, 1); },
+        [&] { finishLoading(); },
+    };
+    std::mt19937 random(7);
     enter(MdtClass::of<KeptPage>());
-    finishEntry();
-    store().removeAsset("ui_cfg/msg_panel_cfg.xml", "group_common");
-    popUp(MdtClass::of<PopUp>());
-    finishLoading();
-    send(NotificationName::CLOSE_POPUP, MdtSwitchContext::buildInstance(MdtClass::of<PopUp>()));
-    clock.advance(300);
-    EXPECT_EQ(shown().size(), 1);
+    for (int round = 0; round < 100; ++round) {
+        for (int i = 0; i < 12; ++i)
+            steps[random() % steps.size()]();
+        close(MdtClass::of<PopUp>());
+        close(MdtClass::of<WaitingPopUp>());
+        finishEntry();
+        ASSERT_EQ(shown().size(), 1) << "round " << round;
+        ASSERT_FALSE(loading->isWaiting());
+    }
 }
 
 TEST_F(UIBaseMdtTest, APageLeavesByItsOwnButton) {

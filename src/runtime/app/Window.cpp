@@ -79,6 +79,9 @@ Window::Surface::Surface(Screen& screen, const QString& title) : _screen(screen)
     format.setBlueBufferSize(8);
     setFormat(format);
     setTitle(title);
+    const QInputMethod* input = QGuiApplication::inputMethod();
+    QObject::connect(input, &QInputMethod::visibleChanged, this,
+                     [this, input] { _screen.setSoftKeyboard(input->isVisible()); });
     application().on(Application::INVOKE, _life, [this] {
         raise();
         requestActivate();
@@ -236,16 +239,19 @@ void Window::Surface::answer(QInputMethodQueryEvent& question) const {
     const QRectF caret = client->caretArea();
     const double ratio = devicePixelRatio();
     question.setValue(Qt::ImCursorRectangle, QRectF(caret.topLeft() / ratio, caret.size() / ratio));
+    question.setValue(Qt::ImHints, int(client->inputHints()));
 }
 
-/// The input method shows its candidates beside the caret.
+/// The input method shows its candidates beside the caret, and its keyboard while there is one.
 void Window::Surface::followCaret() {
     const auto client = _screen.keyboardClient();
     const QRectF caret = client ? client->caretArea() : QRectF();
     if (client == _client && caret == _caret) return;
-    _client = client;
+    const bool isOther = std::exchange(_client, client) != client;
     _caret = caret;
-    QGuiApplication::inputMethod()->update(Qt::ImEnabled | Qt::ImCursorRectangle);
+    QInputMethod* input = QGuiApplication::inputMethod();
+    input->update(Qt::ImEnabled | Qt::ImCursorRectangle | Qt::ImHints);
+    if (isOther) input->setVisible(bool(client));
 }
 
 Window::Window(Screen& screen, const QString& title)

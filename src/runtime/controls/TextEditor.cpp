@@ -1,5 +1,5 @@
 #include "runtime/base/Clock.h"
-#include "runtime/controls/TextInput.h"
+#include "runtime/controls/TabOrder.h"
 #include "runtime/display/Painter.h"
 
 #include <QClipboard>
@@ -73,6 +73,18 @@ void TextEditor::setFocus() {
 
 void TextEditor::clearFocus() {
     if (hasFocus()) Screen::current().setKeyboardClient(nullptr);
+}
+
+Qt::InputMethodHints TextEditor::inputHints() const {
+    Qt::InputMethodHints hints = Qt::ImhNone;
+    if (isMultiline) hints |= Qt::ImhMultiLine;
+    if (softKeyboardType == "number") hints |= Qt::ImhDigitsOnly;
+    if (_isPassword) hints |= Qt::ImhHiddenText | Qt::ImhSensitiveData | Qt::ImhNoPredictiveText;
+    return hints;
+}
+
+void TextEditor::softKeyboardChanged(bool isOpen) {
+    dispatchEventWith(isOpen ? "softKeyboardActivate" : "softKeyboardDeactivate", true);
 }
 
 void TextEditor::focusLost() {
@@ -190,6 +202,9 @@ bool TextEditor::editWith(const KeyEvent& key) {
         case Qt::Key_Delete:
             _content.erase(1);
             break;
+        case Qt::Key_Tab:
+        case Qt::Key_Backtab:
+            return moveOn(key.key == Qt::Key_Tab ? 1 : -1);
         case Qt::Key_Return:
         case Qt::Key_Enter:
             if (isMultiline)
@@ -216,6 +231,14 @@ bool TextEditor::useClipboard(QChar command) {
     if (command == u'\x16') type(QGuiApplication::clipboard()->text());
     if (command == u'\x01') selectRange(0, _content.length());
     return copies || command == u'\x16' || command == u'\x01';
+}
+
+bool TextEditor::moveOn(int direction) {
+    const auto next = neighbourOf(*this, direction);
+    if (!next) return false;
+    next->setFocus();
+    next->selectRange(0, next->_content.length());
+    return true;
 }
 
 void TextEditor::followTouch(const TouchEvent& event, const DisplayObject& field) {

@@ -10,7 +10,8 @@
 namespace rt {
 
 /// The editing part of a text input: the text with its caret and selection. Sends "change",
-/// "focusIn", "focusOut" and "enter".
+/// "focusIn", "focusOut" and "enter". While the system's own keyboard is up for it, it is between
+/// "softKeyboardActivate" and "softKeyboardDeactivate" (bubbling).
 class TextEditor : public Control, public KeyboardClient {
 public:
     TextEditor();
@@ -26,6 +27,7 @@ public:
     QString softKeyboardType = "default";  // or "number"
     void setPassword(bool isPassword);
     void setEditable(bool isEditable);
+    bool isEditable() const { return _isEditable; }
 
     bool hasFocus() const;
     void setFocus();
@@ -44,6 +46,8 @@ public:
     void textCommitted(const QString& text) override;
     void textComposed(const QString& text) override;
     QRectF caretArea() const override;
+    Qt::InputMethodHints inputHints() const override;
+    void softKeyboardChanged(bool isOpen) override;
     void focusLost() override;
 
     void render(Painter& painter) override;
@@ -59,6 +63,7 @@ private:
     bool moveWith(const KeyEvent& key);
     bool editWith(const KeyEvent& key);
     bool useClipboard(QChar command);
+    bool moveOn(int direction);
     void moveCaret(int position, bool selects);
     void select(const Touch& touch);
 
@@ -89,7 +94,8 @@ private:
     bool _isClaimed = false;
 };
 
-/// A field to type into. Sends "change", "focusIn", "focusOut" and "enter".
+/// A field to type into. Sends "change", "focusIn", "focusOut" and "enter"; the soft keyboard's
+/// events of its editor bubble through it. The tab key leads on to the next field.
 class TextInput : public Control {
 public:
     TextInput();

@@ -226,8 +226,17 @@ bool Screen::key(const QString& type, int key, const QString& text, bool shift, 
 
 void Screen::setKeyboardClient(std::shared_ptr<KeyboardClient> client) {
     if (client == _keyboardClient) return;
+    const bool hasSoftKeyboard = _hasSoftKeyboard;
+    setSoftKeyboard(false);
     const auto former = std::exchange(_keyboardClient, std::move(client));
     if (former) former->focusLost();
+    setSoftKeyboard(hasSoftKeyboard);
+}
+
+void Screen::setSoftKeyboard(bool isOpen) {
+    const bool isChange = std::exchange(_hasSoftKeyboard, isOpen) != isOpen;
+    const auto client = _keyboardClient;
+    if (isChange && client) client->softKeyboardChanged(isOpen);
 }
 
 }  // namespace rt

@@ -48,6 +48,10 @@ public:
     virtual void textComposed(const QString& text) = 0;
     /// Where the caret is, in pixels of the screen, for the input method's own window.
     virtual QRectF caretArea() const = 0;
+    /// What is typed, for keyboards that the system shows and for what it remembers of it.
+    virtual Qt::InputMethodHints inputHints() const { return Qt::ImhNone; }
+    /// The system's own keyboard came up for this client, or went.
+    virtual void softKeyboardChanged(bool) {}
     virtual void focusLost() = 0;
 };
 
@@ -115,6 +119,8 @@ public:
     const std::shared_ptr<KeyboardClient>& keyboardClient() const { return _keyboardClient; }
     /// The former client is told that it lost the keyboard.
     void setKeyboardClient(std::shared_ptr<KeyboardClient> client);
+    /// Whether the system's own keyboard covers a part of the screen; the window tells.
+    void setSoftKeyboard(bool isOpen);
 
 private:
     void nextFrame();
@@ -127,6 +133,7 @@ private:
     Juggler _juggler;
     std::shared_ptr<Gpu> _gpu;
     std::shared_ptr<KeyboardClient> _keyboardClient;
+    bool _hasSoftKeyboard = false;
     std::function<void()> _draw;
     QSize _pixels;
     QSizeF _stageSize;

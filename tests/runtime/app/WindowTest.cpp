@@ -50,6 +50,7 @@ struct Input : KeyboardClient {
     void textCommitted(const QString& text) override { typed += "[" + text + "]"; }
     void textComposed(const QString& text) override { typed += "(" + text + ")"; }
     QRectF caretArea() const override { return {10, 20, 2, 30}; }
+    Qt::InputMethodHints inputHints() const override { return Qt::ImhHiddenText; }
     void focusLost() override {}
     QString typed;
 };
@@ -94,10 +95,11 @@ TEST_F(WindowTest, KeysAndComposedTextReachWhoHasTheKeyboard) {
     QCoreApplication::sendEvent(surface, &finished);
     EXPECT_EQ(input->typed, "a(ni)[你]()");
 
-    QInputMethodQueryEvent question(Qt::ImEnabled | Qt::ImCursorRectangle);
+    QInputMethodQueryEvent question(Qt::ImEnabled | Qt::ImCursorRectangle | Qt::ImHints);
     QCoreApplication::sendEvent(surface, &question);
     EXPECT_TRUE(question.value(Qt::ImEnabled).toBool());
     EXPECT_EQ(question.value(Qt::ImCursorRectangle).toRectF(), QRectF(10, 20, 2, 30));
+    EXPECT_EQ(question.value(Qt::ImHints).toInt(), Qt::ImhHiddenText);
 }
 
 TEST_F(WindowTest, TellsTheAppOfItsFocusTheBackKeyAndTheCloseButton) {

@@ -159,6 +159,57 @@ TEST_F(TextInputTest, AComposedTextStandsAtTheCaretUntilItIsCommitted) {
     EXPECT_EQ(input->text(), "我喜欢猫");
 }
 
+TEST_F(TextInputTest, TabLeadsRoundTheFieldsThatAFingerCouldReach) {
+    const auto add = [&](double y) {
+        auto field = std::make_shared<TextInput>();
+        field->setPosition(100, y);
+        field->setText("old");
+        addToStage(field);
+        return field;
+    };
+    const auto second = add(200);
+    const auto covered = add(300);
+    const auto hidden = add(400);
+    hidden->setVisible(false);
+    const auto last = add(500);
+    const auto mask = std::make_shared<Quad>(1024, 100);
+    mask->setY(290);
+    addToStage(mask);
+
+    input->setFocus();
+    press(Qt::Key_Tab, "\t");
+    type("new");
+    EXPECT_EQ(second->text(), "new");
+    press(Qt::Key_Tab, "\t");
+    EXPECT_TRUE(last->hasFocus());
+    press(Qt::Key_Tab, "\t");
+    EXPECT_TRUE(input->hasFocus());
+    press(Qt::Key_Backtab, "\t", true);
+    EXPECT_TRUE(last->hasFocus());
+    mask->setY(0);
+    mask->setHeight(768);
+    press(Qt::Key_Tab, "\t");
+    EXPECT_TRUE(last->hasFocus());
+}
+
+TEST_F(TextInputTest, TheSoftKeyboardIsUpForOneFieldAtATime) {
+    const auto other = std::make_shared<TextInput>();
+    addToStage(other);
+    for (const char* type : {"softKeyboardActivate", "softKeyboardDeactivate"})
+        screen.stage()->on(type, life, [this, type](const Event& event) {
+            const bool isFirst = event.target() == input->editor();
+            events += QString(type).mid(12) + (isFirst ? " first" : " other");
+        });
+    screen.setSoftKeyboard(true);
+    events.clear();
+    other->setFocus();
+    input->setFocus();
+    screen.setSoftKeyboard(false);
+    input->clearFocus();
+    EXPECT_EQ(events, QStringList({"Activate other", "Deactivate other", "Activate first",
+                                   "focusIn", "Deactivate first", "focusOut"}));
+}
+
 TEST_F(TextInputTest, TheCaretStaysInSightAndBlinksOnlyWithTheFocus) {
     input->setFocus();
     type(QString(60, u'm'));

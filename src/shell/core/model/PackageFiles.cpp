@@ -91,7 +91,7 @@ qint64 PackageFiles::size(int packageId) const {
     qint64 size = 0;
     QDirIterator files(LocalStorageUtil::getFileByPath(path(packageId), storage).filePath(),
                        QDir::Files | QDir::Hidden, QDirIterator::Subdirectories);
-    for (; files.hasNext(); files.next())
-        size += files.fileInfo().size();
+    while (files.hasNext())
+        size += files.nextFileInfo().size();
     return size;
 }

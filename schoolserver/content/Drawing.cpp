@@ -3,6 +3,7 @@
 #include "runtime/base/Error.h"
 
 #include <QFont>
+#include <QFontMetricsF>
 #include <QPainter>
 #include <QSvgRenderer>
 
@@ -90,21 +91,29 @@ QImage drawLogo(const QString& name, const QColor& color, QSize size) {
     QImage image = emptyImage(size);
     QPainter painter(&image);
     painter.setRenderHint(QPainter::Antialiasing);
-    painter.setPen(Qt::NoPen);
     const double height = size.height();
-    const QRectF emblem(0, 0, height, height);
-    painter.setBrush(color.darker(125));
-    painter.drawEllipse(emblem);
-    painter.setBrush(color);
-    painter.drawEllipse(emblem.adjusted(0, 0, 0, -height * 0.06));
+    const QFont nameFont = font("Noto Sans CJK SC", height * 0.4);
+    const double nameWidth = QFontMetricsF(nameFont).horizontalAdvance(name);
+    const double rim = height * 0.07;
 
+    // A sign that can be read on any background.
+    QRectF sign(0, 0, nameWidth + height * 1.45, height);
+    sign.moveCenter(QRectF(QPointF(), size).center());
+    painter.setPen(QPen(ink, rim));
+    painter.setBrush(cream);
+    painter.drawRoundedRect(sign.adjusted(rim / 2, rim / 2, -rim / 2, -rim / 2), height, height);
+
+    const double margin = height * 0.16;
+    const QRectF emblem(sign.x() + margin, margin, height - 2 * margin, height - 2 * margin);
+    painter.setPen(Qt::NoPen);
+    painter.setBrush(color);
+    painter.drawEllipse(emblem);
     painter.setPen(Qt::white);
-    painter.setFont(font("Noto Sans CJK SC", height * 0.5));
-    painter.drawText(emblem.adjusted(0, 0, 0, -height * 0.06), Qt::AlignCenter, name.left(1));
+    painter.setFont(font("Noto Sans CJK SC", height * 0.38));
+    painter.drawText(emblem, Qt::AlignCenter, name.left(1));
     painter.setPen(ink);
-    painter.setFont(font("Noto Sans CJK SC", height * 0.42));
-    painter.drawText(QRectF(height * 1.15, 0, size.width() - height * 1.15, height),
-                     Qt::AlignVCenter | Qt::AlignLeft, name);
+    painter.setFont(nameFont);
+    painter.drawText(sign.adjusted(height, 0, 0, 0), Qt::AlignVCenter | Qt::AlignLeft, name);
     return image;
 }
 

@@ -1,6 +1,162 @@
 #include "LobbyTest.h"
+#include "clientlib/shellui/SUSkeletonMovie.h"
+#include "shell/core/model/MdtSwitchContext.h"
 
-TEST_F(LobbyTest, Starts) {
-    enterAsGuest();
+using school::Fault;
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+namespace {
+
+const QStringList entries = {"homework", "exercise", "errorbank", "mv", "library"};
+
+/// Some other page.
+class Elsewhere : public UIBaseMdt {
+public:
+    static inline const QString NAME = "Elsewhere";
+    Elsewhere() : UIBaseMdt(NAME, {}, "ui_cfg/gold_panel_cfg.xml", "goldUI") {}
+    void onRegister() override { showComponent(); }
+};
+
+class LobbyMdtTest : public LobbyTest {
+protected:
+    /// From left to right.
+    QStringList row() {
+        std::map<double, QString> byPlace;
+        for (const QString& name : entries)
+            if (part(name)->visible()) byPlace[part(name)->getBounds().center().x()] = name;
+        QStringList row;
+        for (const auto& [x, name] : byPlace)
+            row += name;
+        return row;
+    }
+    QStringList moving() {
+        QStringList moving;
+        for (const QString& name : entries)
+            if (part<shellui::SUSkeletonMovie>(name)->isPlaying()) moving += name;
+        return moving;
+    }
+};
+
+}  // namespace
+
+TEST_F(LobbyMdtTest, AGuestIsWelcomedWithFourEntries) {
+    enterLobby();
+    EXPECT_EQ(textOf("txtName"), "游客" + db().currentUserPassportId());
+    EXPECT_THAT(row(), ElementsAre("homework", "exercise", "mv", "errorbank"));
+    EXPECT_FALSE(part("btnScan")->visible());
+    EXPECT_THAT(moving(), ElementsAre("exercise"));
+    EXPECT_EQ(part("advertisment")->alpha(), 0);
+
+    tapOn("errorbank");
+    EXPECT_THAT(news(), ElementsAre("登录或注册后才能进入错题库哦"));
+}
+
+TEST_F(LobbyMdtTest, APupilSeesWhatBelongsToHerClasses) {
+    enterLobby();
     signIn(WANG);
+    EXPECT_EQ(textOf("txtName"), "王小雨");
+    EXPECT_EQ(textOf("goldValue"), QString::number(db().currentUser()->gold));
+    EXPECT_THAT(row(), ElementsAre("homework", "exercise", "errorbank", "mv", "library"));
+    EXPECT_TRUE(part("btnScan")->visible());
+    EXPECT_THAT(moving(), ElementsAre("homework"));
+    EXPECT_EQ(part("advertisment")->alpha(), 1);
+
+    signIn(CHEN);
+    EXPECT_THAT(row(), ElementsAre("homework", "exercise", "mv", "errorbank"));
+
+    db().logoutCurrentUser();
+    EXPECT_EQ(textOf("txtName"), "");
+    EXPECT_EQ(textOf("goldValue"), "0");
+    ASSERT_TRUE(passUntil([this] { return isSignedIn(); }));
+    EXPECT_TRUE(db().currentUser()->isGuest());
+}
+
+TEST_F(LobbyMdtTest, EveryDoorLeadsToItsPlaceAndSaysWhenTheNetworkIsMissing) {
+    enterLobby();
+    signIn(WANG);
+    const QString warning = "网络好像有问题，检查下网络吧！";
+    const struct {
+        QString control;
+        QString place;
+        bool needsNetwork = true;
+    } doors[] = {
+        {"homework", "exercise_list_mdt"},   {"lblHomework", "exercise_list_mdt"},
+        {"errorbank", "errorbank_list_mdt"}, {"mv", "video_list_ex_mdt", false},
+        {"library", "library_mdt"},          {"lblLibrary", "library_mdt"},
+        {"btnScan", "qr_code_scan_mdt"},     {"reward", "class_reward_mdt"},
+    };
+    for (const bool hasNetwork : {true, false}) {
+        setNetwork(hasNetwork);
+        for (const auto& door : doors) {
+            const bool isOpen = hasNetwork || !door.needsNetwork;
+            tapOn(door.control);
+            EXPECT_THAT(news(), ElementsAre(isOpen ? door.place : warning)) << door.control;
+            EXPECT_FALSE(isWaiting()) << door.control;
+            if (!isOpen) tapOn("confirmBtn");
+        }
+    }
+}
+
+TEST_F(LobbyMdtTest, APupilWhoseSignInExpiredIsAskedForThePassword) {
+    enterLobby();
+    signIn(WANG);
+    db().setUnlogged();
+    news();
+    tapOn("homework");
+    EXPECT_THAT(news(), ElementsAre("LOGIN"));
+}
+
+TEST_F(LobbyMdtTest, TheLobbyCanBeTouchedWhenNobodyCanBeSignedIn) {
+    server.setFault("/init_guest", Fault::httpStatus(404));
+    ASSERT_TRUE(startToFirstPage());
+    pass(30'000);
+    EXPECT_FALSE(isSignedIn());
+    EXPECT_FALSE(isWaiting());
+    EXPECT_TRUE(lobby().view()->touchable());
+}
+
+TEST_F(LobbyMdtTest, AfterAVisitElsewhereTheLobbyIsAsBefore) {
+    enterLobby();
+    signIn(WANG);
+    const auto view = lobby().view();
+    facade().sendNotification(NotificationName::PAGE_ENTER,
+                              MdtSwitchContext::buildInstance(MdtClass::of<Elsewhere>()));
+    pass(2000);
+    EXPECT_FALSE(view->parent());
+    facade().sendNotification(NotificationName::UPDATE_LOBBY_ICON_EFFECT);
+    facade().sendNotification(NotificationName::PAGE_BACK);
+    EXPECT_FALSE(part("btnScan")->touchable());
+    pass(2000);
+    EXPECT_EQ(lobby().view(), view);
+    EXPECT_THAT(moving(), ElementsAre("homework"));
+    EXPECT_TRUE(part("btnScan")->touchable());
+}
+
+TEST_F(LobbyMdtTest, NothingIsDrawnWhileTheFiguresRest) {
+    enterLobby();
+    int restingSeconds = 0;
+    for (int second = 0; second < 60; ++second)
+        if (framesDuring(1000) == 0) ++restingSeconds;
+    EXPECT_GT(restingSeconds, 20);
+}
+
+TEST_F(LobbyMdtTest, TheSchoolsLogosTakeTurns) {
+    enterLobby();
+    std::vector<rt::Texture::Ptr> logos;
+    for (const int width : {100, 120, 140})
+        logos.push_back(rt::Texture::fromColor(width, 40, 0));
+    facade().sendNotification(NotificationName::UPDATE_SCHOOL_LOGOS,
+                              rt::Value::list({logos[0], logos[1], logos[2]}));
+    std::vector<double> widths;
+    for (int i = 0; i < 5; ++i) {
+        clock.advance(15'000);
+        widths.push_back(part("advertisment")->width());
+        EXPECT_EQ(part("advertisment")->getBounds().center().x(), 512);
+        clock.advance(15'000);
+    }
+    EXPECT_THAT(widths, ElementsAre(100, 120, 140, 100, 120));
+    facade().sendNotification(NotificationName::UPDATE_SCHOOL_LOGOS);
+    clock.advance(60'000);
+    EXPECT_EQ(part("advertisment")->alpha(), 0);
 }

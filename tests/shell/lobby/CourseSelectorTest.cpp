@@ -1,0 +1,119 @@
+#include "LobbyTest.h"
+#include "shell/core/model/CourseProxy.h"
+#include "shell/lobby/SelectCourseView.h"
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+namespace {
+
+class CourseSelectorTest : public LobbyTest {
+protected:
+    /// The guest's without a passport id.
+    void openShelf(const QString& passportId = {}) {
+        enterLobby();
+        if (!passportId.isNull()) signIn(passportId);
+        tapOn("exercise");
+        pass(2000);
+        news();
+    }
+    CourseProxy& courses() { return *facade().proxy<CourseProxy>(); }
+    std::shared_ptr<SelectCourseView> selector() {
+        return part<SelectCourseView>("selectCourseView");
+    }
+    CourseCoverItem& tile(int index) {
+        return *part<CourseCoverItem>("item_" + QString::number(index));
+    }
+    /// The names on the tiles that show.
+    QStringList shown() {
+        QStringList names;
+        for (int i = 0; i < CourseProxy::SLOT_NUM; ++i)
+            if (tile(i).visible()) names += tile(i).data()->courseName;
+        return names;
+    }
+    CourseProxy::UserCourses shelfOf(int count) {
+        CourseProxy::UserCourses shelf;
+        for (int i = 0; i < count; ++i) {
+            shelf.push_back(std::make_shared<UserCourseVo>());
+            shelf.back()->courseName = QString::number(i);
+        }
+        return shelf;
+    }
+};
+
+}  // namespace
+
+TEST_F(CourseSelectorTest, ThePupilsCoursesComeWithTheirCovers) {
+    openShelf(WANG);
+    EXPECT_TRUE(selector()->visible());
+    EXPECT_EQ(selector()->y(), 0);
+    EXPECT_THAT(shown(), ElementsAre("你好英语", "走出去学英语"));
+    EXPECT_EQ(tile(0).cover()->texture(), courses().coverTextures().at(11));
+
+    tap({512, 600});
+    pass(1000);
+    EXPECT_TRUE(selector()->visible()) << "between the books";
+    tap({512, 300});
+    pass(1000);
+    EXPECT_FALSE(selector()->visible());
+}
+
+TEST_F(CourseSelectorTest, ACourseOpensOnlyWithTheNetwork) {
+    openShelf(WANG);
+    setNetwork(false);
+    tap(*tile(1).cover());
+    EXPECT_THAT(news(), ElementsAre("网络好像有问题，检查下网络吧！"));
+    EXPECT_EQ(courses().curtCourseId(), 21);
+    EXPECT_TRUE(selector()->visible());
+    pass(1000);
+    tapOn("confirmBtn");
+
+    setNetwork(true);
+    tap(*tile(0).cover());
+    EXPECT_THAT(news(), ElementsAre("exercise_list_mdt"));
+    EXPECT_EQ(courses().curtCourseId(), 11);
+    EXPECT_FALSE(selector()->visible());
+}
+
+TEST_F(CourseSelectorTest, ARecommendedCourseIsOnlyAdded) {
+    openShelf();
+    EXPECT_THAT(shown(), ElementsAre("你好英语"));
+    tap(tile(0).cover()->getBounds(screen.stage().get()).topLeft() + QPointF(10, 170));
+    EXPECT_THAT(news(), IsEmpty());
+    tap(*tile(0).btnAdd());
+    ASSERT_TRUE(passUntil([this] { return courses().userCourseIds() == std::vector{11}; }));
+    pass(1000);
+    EXPECT_FALSE(tile(0).btnAdd()->visible());
+    tap(*tile(0).cover());
+    EXPECT_THAT(news(), ElementsAre("exercise_list_mdt"));
+}
+
+TEST_F(CourseSelectorTest, TilesStandWithEqualGaps) {
+    enterLobby();
+    const struct {
+        int courses;
+        std::vector<int> places;
+    } rows[] = {{1, {442}}, {2, {248, 636}}, {8, {26, 192, 358, 524, 690, 856}}};
+    for (const auto& [count, places] : rows) {
+        selector()->updateData(shelfOf(count));
+        std::vector<int> found;
+        for (int i = 0; i < int(shown().size()); ++i)
+            found.push_back(int(tile(i).x()));
+        EXPECT_EQ(found, places);
+    }
+}
+
+TEST_F(CourseSelectorTest, ATileKeepsItsCourseWhenTheShelfUsesTheRecordAgain) {
+    enterLobby();
+    const auto shelf = shelfOf(1);
+    shelf[0]->courseId = 11;
+    selector()->updateData(shelf);
+    shelf[0]->courseId = 21;
+    rt::Lifetime life;
+    int entered = 0;
+    selector()->on(SelectCourseView::EVT_ENTER_COURSE, life, [&](const rt::Event& event) {
+        entered = event.data.as<UserCourseVo>()->courseId;
+    });
+    tile(0).touchContainer()->dispatchEventWith(rt::events::TRIGGERED);
+    EXPECT_EQ(entered, 11);
+}

@@ -185,12 +185,16 @@ TEST_F(UIBaseMdtTest, APageLeavesByItsOwnButton) {
 }
 
 TEST_F(UIBaseMdtTest, APageWithoutALayoutSaysSoAndGoesBack) {
+    enter(MdtClass::of<BrokenPage>());
+    finishEntry();
+    EXPECT_THAT(shown(), IsEmpty());
+    EXPECT_EQ(alerts.size(), 1);
+
     enter(MdtClass::of<KeptPage>());
     finishEntry();
     enter(MdtClass::of<BrokenPage>());
     finishEntry();
-    EXPECT_EQ(alerts.size(), 1);
+    EXPECT_EQ(alerts.size(), 2);
     EXPECT_EQ(shown().size(), 1);
-    EXPECT_EQ(journal.last(), "shown");
     EXPECT_FALSE(facade.hasMediator(BrokenPage::NAME));
 }

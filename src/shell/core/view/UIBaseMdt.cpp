@@ -95,7 +95,17 @@ void UIBaseMdt::onLoadUIComplete(const rt::XmlElement::Ptr& layout, const Value&
     sendNotification(NotificationName::CLOSE_WAITING);
 }
 
+void UIBaseMdt::endIndicator() {
+    // Without an indicator of its own, a page may still wait for its background behind the bar.
+    const bool hasIndicator = _cfg.showLoading || !_cfg.isPopup;
+    const bool isSpinner = _cfg.showLoading && !_cfg.fullScreenLoading;
+    if (std::exchange(_isEntering, false) && hasIndicator)
+        sendNotification(isSpinner ? NotificationName::CLOSE_WAITING
+                                   : NotificationName::CLOSE_LAODING);
+}
+
 void UIBaseMdt::onLoadUIFail() {
+    endIndicator();
     _logger.error("cannot show {0} of {1}", {_componentName, _uiCfgUrl});
     sendNotification(
         NotificationName::SHOW_ALERT,
@@ -145,12 +155,7 @@ void UIBaseMdt::sendToRemoveFromStage() {
 
 void UIBaseMdt::onClose() {
     _entry.restart();
-    const bool hasSpinner = _cfg.showLoading && !_cfg.fullScreenLoading;
-    // Without an indicator of its own, a page may still wait for its background behind the bar.
-    const bool hasIndicator = _cfg.showLoading || !_cfg.isPopup;
-    if (std::exchange(_isEntering, false) && hasIndicator)
-        sendNotification(hasSpinner ? NotificationName::CLOSE_WAITING
-                                    : NotificationName::CLOSE_LAODING);
+    endIndicator();
     _payload = {};
     sendToRemoveFromStage();
     if (_cfg.disposeViewAndDataOnClose) disposeViewsAndData();

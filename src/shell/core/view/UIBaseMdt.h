@@ -91,6 +91,8 @@ protected:
 
 private:
     void sendLoadUi();
+    /// For an entry that does not come to its end.
+    void endIndicator();
     QString profileName() const { return runtimeMdtName() + "_loading"; }
 
     rt::Logger _logger;

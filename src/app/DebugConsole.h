@@ -2,9 +2,14 @@
 
 #include "runtime/base/Logger.h"
 #include "runtime/display/Screen.h"
-#include "runtime/text/TextField.h"
 
 #include <QStringList>
+
+#include <memory>
+
+namespace rt {
+class TextField;
+}
 
 /// The last lines of the log on the screen, above everything else. F12 shows and hides them.
 class DebugConsole {
@@ -18,7 +23,8 @@ private:
 
     rt::Screen& _screen;
     QStringList _lines;
-    rt::TextField::Ptr _text;  // null while it is hidden
+    rt::Sprite::Ptr _view;  // null while it is hidden
+    std::shared_ptr<rt::TextField> _text;
     int _target;
     rt::Lifetime _life;
 };

@@ -91,9 +91,8 @@ KidoraStage::~KidoraStage() {
 
 void KidoraStage::showLogo() {
     _screen.nativeStage()->addChild(_nativeLayer);
-    _logo = LogoPage::load();
+    _logo = LogoPage::load(_screen.pixels());
     if (!_logo) return;
-    _logo->cover(_screen.pixels());
     _nativeLayer->addChild(_logo);
     rt::clock().every(PATIENCE, _logoLife, [this] { offerExit(); });
 }

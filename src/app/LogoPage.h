@@ -8,10 +8,9 @@ public:
     using Ptr = std::shared_ptr<LogoPage>;
 
     /// Null, with an error in the log, when the picture cannot be read.
-    static Ptr load();
-    explicit LogoPage(const rt::Texture::Ptr& picture) : Image(picture) {}
+    static Ptr load(QSize screen);
+    LogoPage(const rt::Texture::Ptr& picture, QSize screen);
 
-    void cover(QSize screen);
     /// Gives up the pixels too.
     void dispose() override;
 };

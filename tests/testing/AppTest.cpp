@@ -3,24 +3,11 @@
 #include "ane/MobileTools.h"
 #include "runtime/app/Application.h"
 #include "runtime/base/Device.h"
-#include "runtime/base/Directories.h"
 #include "runtime/net/HttpClient.h"
-
-#include <QDir>
 
 namespace testing_support {
 
 namespace {
-
-/// A link to a folder becomes a folder of links, so that one of its files can be another one.
-void unfold(const QString& folder) {
-    const QString shipped = QFile::symLinkTarget(folder);
-    if (shipped.isEmpty()) return;
-    QFile::remove(folder);
-    QDir().mkpath(folder);
-    for (const QString& name : QDir(shipped).entryList(QDir::AllEntries | QDir::NoDotAndDotDot))
-        QFile::link(shipped + "/" + name, folder + "/" + name);
-}
 
 class Witness : public rt::Mediator {
 public:
@@ -40,19 +27,7 @@ private:
 }  // namespace
 
 AppTest::AppTest() {
-    QFile::link(KIDORA_APP_DIR, tablet.filePath("app"));
-    rt::setDirectories(tablet.filePath("app"), tablet.path());
     rt::trustCertificates(server.authority());
-
-    QFile file(KIDORA_APP_DIR "/configs/env-config.json");
-    if (!file.open(QFile::ReadOnly)) throw rt::Error("the app's files are not built");
-    const rt::Value environment = rt::Value::fromJson(file.readAll());
-    const rt::Value addresses = server.environment();
-    rt::Value section = environment["env"]["ipad-production"];
-    for (const auto& [name, value] : addresses.members())
-        section.set(name, value);
-    section.set("logLevel", "debug");
-    replaceFile("configs/env-config.json", environment.toJson());
 }
 
 AppTest::~AppTest() {
@@ -60,8 +35,13 @@ AppTest::~AppTest() {
     rt::application().activate();
     MobileTools::reset();
     rt::device() = rt::describeThisMachine();
-    rt::setDirectories({}, {});
     rt::Logger::setLevel(rt::LogLevel::Debug);
+}
+
+bool AppTest::startToFirstPage() {
+    start();
+    const auto end = watch({NotificationName::STARTUP_LOADING_FADE_COMPLETE});
+    return passUntil([&] { return !end->isEmpty(); });
 }
 
 bool AppTest::passUntil(const std::function<bool()>& condition, qint64 longestMs) {
@@ -73,19 +53,9 @@ bool AppTest::passUntil(const std::function<bool()>& condition, qint64 longestMs
     return condition();
 }
 
-void AppTest::replaceFile(const QString& path, const QByteArray& content) {
-    QString place = tablet.filePath("app");
-    for (const QString& name : path.split('/')) {
-        unfold(place);
-        place += "/" + name;
-    }
-    QFile::remove(place);
-    if (!content.isNull()) rt::writeFile(place, content);
-}
-
 std::shared_ptr<QStringList> AppTest::watch(const QStringList& notifications) {
     const auto witness = std::make_shared<Witness>(notifications);
-    KidoraFacade::getInstance().registerMediator(witness);
+    facade().registerMediator(witness);
     return witness->seen;
 }
 

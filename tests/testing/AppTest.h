@@ -2,9 +2,9 @@
 
 #include "app/KidoraStage.h"
 #include "schoolserver/server/SchoolServer.h"
+#include "shell/constant/NotificationName.h"
+#include "testing/AppFiles.h"
 #include "testing/Testing.h"
-
-#include <QTemporaryDir>
 
 #include <functional>
 #include <memory>
@@ -19,21 +19,22 @@ protected:
     ~AppTest() override;
 
     void start() { app = std::make_unique<KidoraStage>(screen); }
+    /// The launch picture has gone and the first page is open.
+    bool startToFirstPage();
     void close() { app.reset(); }
+
     /// Lets the app go on until the condition holds; false when that takes longer.
     bool passUntil(const std::function<bool()>& condition, qint64 longestMs = 60'000);
     void pass(qint64 ms) {
         passUntil([] { return false; }, ms);
     }
 
-    /// Another content for one of the app's files, or null to take it away.
-    void replaceFile(const QString& path, const QByteArray& content);
-
-    /// Names of these notifications as they are sent from now on, with their type if they have one.
+    /// What is sent under these names from now on, each with its type if it has one.
     std::shared_ptr<QStringList> watch(const QStringList& notifications);
+    KidoraFacade& facade() { return KidoraFacade::getInstance(); }
 
     school::SchoolServer server;
-    QTemporaryDir tablet;
+    AppFiles files{server.environment()};
     std::unique_ptr<KidoraStage> app;
 };
 

@@ -127,6 +127,7 @@ void AssetsPreloadCmd::registerBaseProxies() {
     facade().registerProxy(std::make_shared<DBConfigProxy>(env->dbConfig()));
     const auto migrations =
         loaded(facade(), Assets::CFG_DB_MIGRATION, Assets::GROUP_LAUNCH).as<rt::XmlElement>();
+    if (!migrations) throw rt::Error("nothing tells how the database is built");
     facade().registerProxy(std::make_shared<DBProxy>(migrations));
     facade().registerProxy(std::make_shared<LogStashProxy>());
 }
@@ -188,6 +189,7 @@ void AssetsPreloadCmd::commonUiLoaded() {
 }
 
 void AssetsPreloadCmd::logStep(const QString& step) const {
+    logger.info(step);
     facade().proxy<LogStashProxy>()->logStartup(step);
 }
 

@@ -1,0 +1,315 @@
+#include "shell/login/LoginMdt.h"
+
+#include "clientlib/mobile/AndroidAvtivityNavUtil.h"
+#include "runtime/base/Error.h"
+#include "shell/constant/LoginType.h"
+#include "shell/core/model/AvatarLogoProxy.h"
+#include "shell/core/model/DBProxy.h"
+#include "shell/core/model/LogStashProxy.h"
+#include "shell/core/model/LoginProxy.h"
+#include "shell/core/model/MdtSwitchContext.h"
+#include "shell/core/model/MessageVo.h"
+#include "shell/core/model/ServiceProxy.h"
+#include "shell/utils/UMAnalyticsRunner.h"
+
+#include <QRegularExpression>
+
+using rt::Value;
+using rt::events::TRIGGERED;
+using Names = NotificationName;
+
+namespace {
+
+const QString NO_NETWORK_MSG = "网络好像有问题，检查下网络吧！";
+const QString NO_GET_AVATAR_LIST_DATA = "NO_AVATAR_LIST_DATA";
+
+// Steps of the login log
+const QString STEP_AVATARS_BEGIN = "before_1c_1_get_login_user_with_phone_num_begin";
+const QString STEP_AVATARS_SUCCESS = "before_1c_2_get_login_user_with_phone_num_success";
+const QString STEP_AVATARS_FAIL = "before_1c_0_get_login_user_with_phone_num_fail";
+
+bool isAll(const QString& text, const QString& pattern) {
+    return QRegularExpression(QRegularExpression::anchoredPattern(pattern)).match(text).hasMatch();
+}
+
+bool isPassportId(const QString& account) {
+    return isAll(account, "[1-9][0-9]{7}");
+}
+
+bool isPhoneNum(const QString& account) {
+    return isAll(account, "1[0-9]{10}");
+}
+
+/// The server's own words; empty when the reason is one that only programmers understand.
+QString serverText(const KidoraErrorEvent& failure) {
+    static const QStringList codes = {ErrorCode::WEB_CONNECT_ERROR, ErrorCode::HTTP_COMMON_ERROR,
+                                      ErrorCode::SERVER_CLOSING_DOWN, "return data is null"};
+    return codes.contains(failure.reason) ? QString() : failure.reason;
+}
+
+/// After an error of the server a guest gets a new account in place of a message. That is no answer
+/// to somebody who wants to sign in.
+bool isKeptFromGuest(const KidoraErrorEvent& failure) {
+    return failure.forceBackLobby && !ErrorMsgStatus::error_msg_is_popup;
+}
+
+bool isTold(const KidoraErrorEvent& failure) {
+    return failure.hasShowMsgPanel && !isKeptFromGuest(failure);
+}
+
+}  // namespace
+
+LoginMdt::LoginMdt()
+    : UIBaseMdt(NAME, {.assetCachable = true, .isPopup = true, .isPopupCenter = true}, uiCfgUrl,
+                "login_page") {}
+
+QStringList LoginMdt::listNotificationInterests() const {
+    return {Names::LOGIN};
+}
+
+void LoginMdt::handleNotification(const rt::Notification& notification) {
+    const Value& body = notification.body;
+    _curtState = notification.type;
+    _pid = body.text();
+    _afterFun = body.isList() ? body.at(0) : body;
+    if (body.isList()) _closeFun = body.at(1);
+    showComponent();
+}
+
+// ---- The view
+
+void LoginMdt::registerBuilder() {
+    _factory->registerComponentBuilder<SelectChildrenView>("SelectChildrenView");
+    _factory->registerComponentBuilder<ChildItem>("ChildItem");
+}
+
+void LoginMdt::onLoadUIFail() {
+    tellCancelled();
+    UIBaseMdt::onLoadUIFail();
+}
+
+void LoginMdt::initViewComponent() {
+    _panel =
+        std::make_unique<LoginPanel>(_view->getItem<shellui::SUContainer>("vantuLogin"),
+                                     _view->getPayload("logoList").split(',', Qt::SkipEmptyParts));
+    _chooser = _view->getItem<SelectChildrenView>("selectChildren");
+    refreshComponent();
+
+    const auto onTap = [this](const rt::DisplayObject::Ptr& button, void (LoginMdt::*handler)()) {
+        _listenerMgr.on(button, TRIGGERED, [this, handler] { (this->*handler)(); });
+    };
+    onTap(_panel->part("btnLogin"), &LoginMdt::clickLoginHandler);
+    onTap(_panel->part("btnClose"), &LoginMdt::clickCloseHandler);
+    onTap(_panel->part("btnRegister"), &LoginMdt::clickRegisterHandler);
+    onTap(_panel->part("btnRetrieve"), &LoginMdt::clickRetrieveHandler);
+    onTap(_chooser->btnLogin(), &LoginMdt::loginBySelectedAvatar);
+    onTap(_chooser->btnClose(), &LoginMdt::clickCloseHandler);
+    _listenerMgr.on(_panel->part("pwInput"), "enter", [this] { clickLoginHandler(); });
+    _listenerMgr.on(_chooser, SelectChildrenView::EVT_NEED_UPDATE_AVATAR_TEXTURE,
+                    [this](const rt::Event& event) { updateAvatarTexture(event.data); });
+}
+
+void LoginMdt::refreshComponent() {
+    const User::Ptr user = facade().proxy<DBProxy>()->currentUser();
+    const bool isKnown = _curtState == LoginType::VERIFY_PW && user;
+    if (isKnown) _pid = user->passportId;
+    _panel->draw(_curtState == LoginType::LOGIN_ZEL);
+    _panel->setRecordPw(!isKnown || user->recordPw);
+    _panel->prefill(_pid);
+}
+
+void LoginMdt::disposeViewsAndData() {
+    _opening.restart();
+    if (_isFetchingAvatars) endWaiting();
+    _afterFun = _closeFun = {};
+    _chooser.reset();
+    _panel.reset();
+    UIBaseMdt::disposeViewsAndData();
+}
+
+void LoginMdt::showLoginPanel() {
+    hideAndRemove(_chooser);
+    showAndAdd(_panel->view());
+}
+
+void LoginMdt::updateAvatarTexture(const Value& tiles) {
+    const auto heads = facade().proxy<AvatarLogoProxy>();
+    if (!heads) return;
+    for (const Value& item : tiles.items()) {
+        const auto tile = item.as<ChildItem>();
+        if (tile->data) tile->updateAvatarTexture(heads->fetchTexture(tile->avatarType(), true));
+    }
+}
+
+// ---- The buttons
+
+void LoginMdt::clickLoginHandler() {
+    playClickSnd();
+    _panel->endTyping();
+    const QString account = _panel->account();
+    const QString password = _panel->password();
+    if (!password.isEmpty() && isPassportId(account)) return toVantuNumLogin(account, password);
+    if (!password.isEmpty() && isPhoneNum(account))
+        return toPhoneNumLogin(account, password, false);
+    _panel->showTipError(ERROR_MSG_1);
+}
+
+void LoginMdt::clickCloseHandler() {
+    playClickSnd();
+    tellCancelled();
+    onClose();
+}
+
+void LoginMdt::tellCancelled() {
+    const Value closeFun = std::exchange(_closeFun, {});
+    if (closeFun.isFunction())
+        rt::deliver([&] { closeFun.call(); });
+    else
+        sendNotification(Names::CANCEL_LOGIN);
+}
+
+void LoginMdt::clickRegisterHandler() {
+    playClickSnd();
+    askParent([this] {
+        onClose();
+        sendNotification(Names::PAGE_ENTER,
+                         MdtSwitchContext::buildInstance(MdtClass::named("register_mdt")));
+    });
+}
+
+void LoginMdt::clickRetrieveHandler() {
+    playClickSnd();
+    askParent([] {
+        UMAnalyticsRunner::sendAnalyticsInfo(UMConst::UM_ANALYTICS_EVENT, UMConst::KEY_FIND_PASSWD);
+        navigateToBrowserURL(ServiceProxy::TO_URL_RETRIEVE_ACCOUNT());
+    });
+}
+
+void LoginMdt::askParent(std::function<void()> action) {
+    const auto answered = [action = std::move(action)](const Value& isParent) {
+        if (isParent.toFlag()) action();
+    };
+    sendNotification(Names::SHOW_PARENT_CONFIRM, Value::callback(_opening.bind(answered)));
+}
+
+// ---- With an account number
+
+void LoginMdt::toVantuNumLogin(const QString& account, const QString& password) {
+    logger().debug("login with {0}", {account});
+    _panel->hideTipError();
+    facade().proxy<LoginProxy>()->userLoginWithPW(
+        typedUser(account, password), _opening.bind([this](const KidoraErrorEvent::Ptr& failure) {
+            vantuNumLoginHandler(failure);
+        }));
+}
+
+void LoginMdt::vantuNumLoginHandler(const KidoraErrorEvent::Ptr& failure) {
+    if (!failure) return loginComplete();
+    if (failure->reason == LoginProxy::FAIL_REASON_WRONG_PASSWD)
+        _panel->showTipError(ERROR_MSG_2);
+    else if (isKeptFromGuest(*failure))
+        showMessage(ERROR_MSG_4);
+}
+
+// ---- With a phone number
+
+void LoginMdt::toPhoneNumLogin(const QString& phoneNum, const QString& password, bool isZel) {
+    const SelectChildrenView::LoginData login = {
+        .phoneNum = phoneNum, .pwd = password, .isZel = isZel};
+    const auto arrived = [=, this](const Value& answer) {
+        showSelectChildrenListByPhoneNum(login, AvatarEntry::listOf(answer));
+    };
+    const auto failed = [this](const KidoraErrorEvent::Ptr& failure) {
+        getAvatarListFail(failure);
+    };
+    sendNotification(Names::SHOW_WAITING);
+    _isFetchingAvatars = true;
+    log(STEP_AVATARS_BEGIN);
+    facade().proxy<ServiceProxy>()->getAvatarsByPhoneNum(
+        phoneNum, password, isZel, _opening.bind(arrived), _opening.bind(failed));
+}
+
+void LoginMdt::showSelectChildrenListByPhoneNum(const SelectChildrenView::LoginData& login,
+                                                const std::vector<AvatarEntry>& avatars) {
+    endWaiting();
+    if (avatars.empty()) {
+        log(STEP_AVATARS_FAIL, NO_GET_AVATAR_LIST_DATA);
+        return _panel->showTipError(ERROR_MSG_2);
+    }
+    log(STEP_AVATARS_SUCCESS);
+    if (avatars.size() == 1) return loginByPhoneNum(login, avatars.front().passportId);
+    _chooser->refreshData(login, avatars);
+    hideAndRemove(_panel->view());
+    showAndAdd(_chooser);
+}
+
+void LoginMdt::getAvatarListFail(const KidoraErrorEvent::Ptr& failure) {
+    endWaiting();
+    log(STEP_AVATARS_FAIL, failure->reason);
+    if (failure->reason == LoginProxy::FAIL_REASON_WRONG_PASSWD)
+        return _panel->showTipError(ERROR_MSG_2);
+    if (isTold(*failure)) return;
+    const QString text = serverText(*failure);
+    const bool isOffline = failure->reason == ErrorCode::WEB_CONNECT_ERROR;
+    showMessage(isOffline ? NO_NETWORK_MSG : text.isEmpty() ? ERROR_MSG_4 : text);
+}
+
+void LoginMdt::loginBySelectedAvatar() {
+    if (const auto& child = _chooser->selectedUser())
+        loginByPhoneNum(_chooser->loginData(), child->passportId);
+}
+
+void LoginMdt::loginByPhoneNum(const SelectChildrenView::LoginData& login,
+                               const QString& passportId) {
+    facade().proxy<LoginProxy>()->userLoginWithPhoneNum(
+        login.phoneNum, typedUser(passportId, login.pwd), login.isZel,
+        _opening.bind(
+            [this](const KidoraErrorEvent::Ptr& failure) { otherLoginHandler(failure); }));
+}
+
+void LoginMdt::otherLoginHandler(const KidoraErrorEvent::Ptr& failure) {
+    if (!failure) return loginComplete();
+    if (isTold(*failure)) return;
+    failure->hasShowMsgPanel = true;
+    const QString text = serverText(*failure);
+    if (text.isEmpty()) return showMessage(ERROR_MSG_4);
+    showMessage(text, [this] {
+        showLoginPanel();
+        _panel->showTipError(ERROR_MSG_2);
+    });
+}
+
+// ---- Either way
+
+User::Ptr LoginMdt::typedUser(const QString& passportId, const QString& password) const {
+    const auto user = std::make_shared<User>();
+    user->passportId = passportId;
+    user->password = password;
+    user->recordPw = _panel->recordPw();
+    return user;
+}
+
+void LoginMdt::loginComplete() {
+    const Value afterFun = std::exchange(_afterFun, {});
+    rt::deliver([&] { afterFun.call(); });
+    playClickSnd();
+    onClose();
+}
+
+void LoginMdt::showMessage(const QString& text, const std::function<void()>& onConfirm) {
+    const auto confirmed = [onConfirm](const Value&) {
+        if (onConfirm) onConfirm();
+    };
+    sendNotification(Names::SHOW_MSG_PANEL,
+                     std::make_shared<MessageVo>(MessageVo::MSG_TYPE_CONFIRM, text, "", false,
+                                                 _opening.bind(confirmed)));
+}
+
+void LoginMdt::endWaiting() {
+    _isFetchingAvatars = false;
+    sendNotification(Names::CLOSE_WAITING);
+}
+
+void LoginMdt::log(const QString& step, const Value& failInfo) const {
+    if (const auto log = facade().proxy<LogStashProxy>()) log->logLogin(step, failInfo);
+}

@@ -20,6 +20,7 @@
 #include "shell/core/view/KidoraMdt.h"
 #include "shell/core/view/NativeLayerMediator.h"
 #include "shell/lobby/LobbyMdt.h"
+#include "shell/utils/Logging.h"
 #include "shell/utils/ProfileUtil.h"
 #include "shell/utils/UMAnalyticsRunner.h"
 
@@ -59,7 +60,7 @@ int idOf(const std::exception& error) {
 KidoraStage::KidoraStage(rt::Screen& screen) : _screen(screen), _console(screen) {
     ProfileUtil::profileBegin("launch");
     showLogo();
-    rt::Logger::setLevel(rt::LogLevel::Debug);
+    loggingSetupLevel("debug");
     UMAnalyticsRunner::initUMAnalytics(AppConfig::UMMENG_KEY(),
                                        EnvUtil::isAndroid() ? AppConfig::PRODUCT_CHANNEL : "");
     declareParts();

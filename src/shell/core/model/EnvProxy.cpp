@@ -6,16 +6,11 @@
 #include "shell/constant/AppConfig.h"
 #include "shell/core/model/LogStashProxy.h"
 #include "shell/core/model/ServiceProxy.h"
+#include "shell/utils/Logging.h"
 
 namespace {
 
 const rt::Logger logger("EnvProxy");
-
-void setLogLevel(const QString& name) {
-    const std::optional<rt::LogLevel> level = rt::Logger::levelByName(name);
-    if (!level) logger.error("unknown log level : " + name);
-    rt::Logger::setLevel(level.value_or(rt::LogLevel::Error));
-}
 
 }  // namespace
 
@@ -42,7 +37,7 @@ EnvProxy::EnvProxy(const rt::Value& file)
 }
 
 void EnvProxy::onRegister() {
-    if (!logLevel().isEmpty()) setLogLevel(logLevel());
+    if (!logLevel().isEmpty()) loggingSetupLevel(logLevel());
     const auto service = facade().proxy<ServiceProxy>();
     if (service && !httpLogLevel().isEmpty()) service->setHttpLogLevel(httpLogLevel());
 }

@@ -6,6 +6,7 @@
 #include "runtime/app/Window.h"
 #include "runtime/base/Clock.h"
 #include "runtime/base/Directories.h"
+#include "runtime/base/Error.h"
 #include "runtime/net/HttpClient.h"
 #include "schoolserver/server/SchoolServer.h"
 #include "shell/constant/NotificationName.h"
@@ -103,6 +104,8 @@ Moments measure(const QString& program, const AppFiles& files, const QString& au
     for (const QByteArray& line : app.readAllStandardOutput().split('\n'))
         if (const qsizetype at = line.indexOf('='); at > 0)
             moments.emplace_back(line.left(at), line.mid(at + 1).toDouble());
+    const bool isComplete = moments.back().first == "resident MB";
+    if (!isComplete) throw rt::Error("the app did not start:\n" + app.readAllStandardError());
     return moments;
 }
 

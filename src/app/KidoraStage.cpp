@@ -93,8 +93,7 @@ KidoraStage::~KidoraStage() {
 void KidoraStage::showLogo() {
     _screen.nativeStage()->addChild(_nativeLayer);
     _logo = LogoPage::load(_screen.pixels());
-    if (!_logo) return;
-    _nativeLayer->addChild(_logo);
+    if (_logo) _nativeLayer->addChild(_logo);
     rt::clock().every(PATIENCE, _logoLife, [this] { offerExit(); });
 }
 

@@ -19,14 +19,13 @@ void collect(const Sprite& sprite, Fields& fields) {
     }
 }
 
-/// Nothing can be typed where a finger could not get to, such as behind a pop-up.
+}  // namespace
+
 bool isReachable(const TextEditor& field) {
     const QPointF middle = field.getBounds(field.stage()).center();
     const DisplayObject::Ptr hit = field.stage()->hitTest(middle, true);
     return field.isEditable() && field.parent()->contains(hit.get());
 }
-
-}  // namespace
 
 std::shared_ptr<TextEditor> neighbourOf(const TextEditor& field, int direction) {
     if (!field.stage()) return nullptr;

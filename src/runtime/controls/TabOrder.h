@@ -8,4 +8,7 @@ namespace rt {
 /// the last to the first. Null when there is no other.
 std::shared_ptr<TextEditor> neighbourOf(const TextEditor& field, int direction);
 
+/// Nothing can be typed where a finger could not get to, such as behind a pop-up.
+bool isReachable(const TextEditor& field);
+
 }  // namespace rt

@@ -1,11 +1,12 @@
-#include "runtime/controls/TextInput.h"
+#include "runtime/controls/TabOrder.h"
 
 namespace rt {
 
 TextInput::TextInput()
-    : _prompt(theme().makeTextRenderer()), _stageListener(_life, [this](Event& event) {
-          onTouchAnywhere(static_cast<TouchEvent&>(event));
-      }) {
+    : _prompt(theme().makeTextRenderer()),
+      _touchListener(_life,
+                     [this](Event& event) { onTouchAnywhere(static_cast<TouchEvent&>(event)); }),
+      _keyListener(_life, [this](Event& event) { onKeyAnywhere(static_cast<KeyEvent&>(event)); }) {
     _prompt->setTouchable(false);
     addChild(_prompt);
     setEditor(theme().makeTextEditor());
@@ -85,10 +86,22 @@ void TextInput::layout() {
 }
 
 void TextInput::onStageChanged(bool isOnStage) {
-    if (isOnStage)
-        stage()->addEventListener(events::TOUCH, _stageListener);
-    else
-        stage()->removeEventListener(events::TOUCH, _stageListener);
+    if (isOnStage) {
+        stage()->addEventListener(events::TOUCH, _touchListener);
+        stage()->addEventListener(events::KEY_DOWN, _keyListener);
+    } else {
+        stage()->removeEventListener(events::TOUCH, _touchListener);
+        stage()->removeEventListener(events::KEY_DOWN, _keyListener);
+    }
+}
+
+/// Of the fields that can be typed into the first one hears it first.
+void TextInput::onKeyAnywhere(KeyEvent& key) {
+    const bool isFree = !Screen::current().keyboardClient();
+    if (key.key != Qt::Key_Tab || !isFree || !isReachable(*_editor)) return;
+    _editor->setFocus();
+    _editor->selectRange(0, int(text().size()));
+    key.preventDefault();
 }
 
 /// A tap elsewhere ends the typing; one on another input moves the focus there by itself.

@@ -95,7 +95,8 @@ private:
 };
 
 /// A field to type into. Sends "change", "focusIn", "focusOut" and "enter"; the soft keyboard's
-/// events of its editor bubble through it. The tab key leads on to the next field.
+/// events of its editor bubble through it. The tab key leads into the first field and on to the
+/// next.
 class TextInput : public Control {
 public:
     TextInput();
@@ -124,12 +125,14 @@ protected:
 private:
     const DisplayObject::Ptr& shownSkin() const;
     void onTouchAnywhere(const TouchEvent& event);
+    void onKeyAnywhere(KeyEvent& key);
 
     std::shared_ptr<TextEditor> _editor;
     TextRenderer::Ptr _prompt;
     DisplayObject::Ptr _skins[3];
     QMarginsF _padding;
-    Listener _stageListener;
+    Listener _touchListener;
+    Listener _keyListener;
 };
 
 }  // namespace rt

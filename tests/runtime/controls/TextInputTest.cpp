@@ -176,7 +176,8 @@ TEST_F(TextInputTest, TabLeadsRoundTheFieldsThatAFingerCouldReach) {
     mask->setY(290);
     addToStage(mask);
 
-    input->setFocus();
+    press(Qt::Key_Tab, "\t");
+    EXPECT_TRUE(input->hasFocus());
     press(Qt::Key_Tab, "\t");
     type("new");
     EXPECT_EQ(second->text(), "new");

@@ -1,10 +1,21 @@
 #include "LoginTest.h"
+#include "runtime/app/Application.h"
 #include "runtime/base/Device.h"
 #include "runtime/controls/Toggle.h"
 
 using rt::Value;
 using school::Fault;
 using Names = NotificationName;
+
+namespace {
+
+/// Keeps the question for a parent open.
+struct Gate : rt::Command {
+    void execute(const rt::Notification& notification) override { answer = notification.body; }
+    static inline Value answer;
+};
+
+}  // namespace
 
 TEST_F(LoginPopupTest, APupilSignsInWithANumberAndThePassword) {
     int calls = 0;
@@ -83,6 +94,38 @@ TEST_F(LoginPopupTest, WhateverFailsThePupilReadsWhyAndCanGoOn) {
     }
 }
 
+TEST_F(LoginPopupTest, APupilIsToldOnceOfAnErrorOfTheServer) {
+    open();
+    fillIn(WANG, PASSWORD);
+    touch("btnLogin");
+    ASSERT_TRUE(passUntil([&] { return !isOpen(); }));
+    for (const char* account : {"20150002", "13800000001"}) {
+        open();
+        fillIn(account, PASSWORD);
+        for (const char* path : {"/login", "/get_avatar_info_by_mobile"})
+            server.setFault(path, Fault::code("001", "坏了"));
+        touch("btnLogin");
+        ASSERT_TRUE(passUntil([&] { return !isWaiting(); }));
+        EXPECT_EQ(message(), "坏了");
+        confirmMessage();
+        EXPECT_EQ(message(), QString());
+        EXPECT_TRUE(isOpen());
+    }
+}
+
+TEST_F(LoginPopupTest, AnAccountWithoutACharacterLeavesTheWayFree) {
+    int calls = 0;
+    open(Value::callback([&] { ++calls; }));
+    fillIn("20150008", PASSWORD);
+    touch("btnLogin");
+    ASSERT_TRUE(passUntil([&] { return !isOpen() && !isWaiting(); }));
+    open();
+    fillIn(WANG, PASSWORD);
+    touch("btnLogin");
+    ASSERT_TRUE(passUntil([&] { return isSignedInAs(WANG) && !isOpen(); }));
+    EXPECT_EQ(calls, 0);
+}
+
 TEST_F(LoginPopupTest, WithoutANetworkThePupilIsToldEachTime) {
     const QString offline = "网络好像有问题，检查下网络吧！";
     rt::device().hasNetwork = false;
@@ -141,6 +184,31 @@ TEST_F(LoginPopupTest, ClosingTellsWhoAskedAndForgetsWhatIsUnderWay) {
     EXPECT_EQ(calls, QStringList("close"));
     EXPECT_EQ(cancelled->size(), 1);
     popup().exitCallback();
+}
+
+TEST_F(LoginPopupTest, OnlyAParentRegistersAPupilOrLooksForAnAccount) {
+    facade().registerCommand<Gate>(Names::SHOW_PARENT_CONFIRM);
+    QStringList pages;
+    rt::application().browser = [&](const QString& url) { pages += url; };
+    const auto seen = watch({Names::PAGE_ENTER, Names::CANCEL_LOGIN});
+
+    open();
+    for (const char* button : {"btnRetrieve", "btnRegister"}) {
+        touch(button);
+        Gate::answer.call({false});
+    }
+    EXPECT_TRUE(isOpen() && pages.isEmpty() && seen->isEmpty());
+    touch("btnRetrieve");
+    Gate::answer.call({true});
+    EXPECT_TRUE(pages.value(0).contains("accountmanage/account_get_index_from_app"));
+    EXPECT_TRUE(isOpen());
+    touch("btnRegister");
+    Gate::answer.call({true});
+    EXPECT_FALSE(isOpen());
+    Gate::answer.call({true});
+    EXPECT_EQ(*seen, QStringList(Names::PAGE_ENTER));
+    Gate::answer = {};
+    rt::application().browser = nullptr;
 }
 
 TEST_F(LoginPopupTest, AKnownAccountNeedsOnlyItsPassword) {

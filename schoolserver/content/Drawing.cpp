@@ -101,7 +101,8 @@ QImage drawLogo(const QString& name, const QColor& color, QSize size) {
     sign.moveCenter(QRectF(QPointF(), size).center());
     painter.setPen(QPen(ink, rim));
     painter.setBrush(cream);
-    painter.drawRoundedRect(sign.adjusted(rim / 2, rim / 2, -rim / 2, -rim / 2), height, height);
+    painter.drawRoundedRect(sign.adjusted(rim / 2, rim / 2, -rim / 2, -rim / 2), height / 2,
+                            height / 2);
 
     const double margin = height * 0.16;
     const QRectF emblem(sign.x() + margin, margin, height - 2 * margin, height - 2 * margin);

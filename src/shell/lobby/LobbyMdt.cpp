@@ -16,6 +16,8 @@
 #include "shell/utils/ButtonBehaviorDelegate.h"
 #include "shell/utils/UMAnalyticsRunner.h"
 
+#include <QScopeGuard>
+
 using rt::Value;
 using rt::events::TRIGGERED;
 using shellui::UIHelper;
@@ -163,7 +165,7 @@ void LobbyMdt::updateLobbyIconEffect(const Value&) {
 void LobbyMdt::cleanLobbyEffect(const Value&) {
     if (!_isInLobby) return;
     _parts->entries.stop();
-    _parts->logos.stopShowLogos();
+    _parts->logos.dropLogos();
 }
 
 void LobbyMdt::onCoversLoaded(const Value&) {
@@ -250,16 +252,19 @@ void LobbyMdt::listenToTopBar() {
     });
     _listenerMgr.on(parts.head, TRIGGERED, [this] {
         sendNotification(Names::LOCK_SCREEN);
+        const auto unlock = qScopeGuard([this] { sendNotification(Names::UNLOCK_SCREEN); });
         playClickSnd();
         _parts->doors.user(serverRequestError());
-        sendNotification(Names::UNLOCK_SCREEN);
     });
 }
 
 void LobbyMdt::listenToSelector() {
     const SelectCourseView::Ptr& view = _parts->courses;
     _listenerMgr.on(view, SelectCourseView::EVT_EXIT, [this] { _parts->selector.exit(); });
-    onTap(view->btnConfig(), [this] { _parts->doors.courseManager(); });
+    _listenerMgr.on(view, SelectCourseView::EVT_ENTER_CHANGE_COURSE, [this] {
+        playClickSnd();
+        _parts->doors.courseManager();
+    });
     _listenerMgr.on(view, SelectCourseView::EVT_ENTER_COURSE,
                     [this](const rt::Event& event) { enterCourse(courseOf(event)); });
     _listenerMgr.on(
@@ -344,7 +349,7 @@ void LobbyMdt::checkStartGuidance() {
 void LobbyMdt::onClose() {
     _isInLobby = false;
     if (_parts) {
-        _parts->logos.stopShowLogos();
+        _parts->logos.dropLogos();
         _parts->entries.stop();
         _parts->planet->stop();
         setTopBarTouchable(false);

@@ -17,6 +17,11 @@ public:
     /// Null: nobody.
     void updateView(const User::Ptr& user, const rt::Texture::Ptr& avatarTexture = nullptr);
 
+    /// The whole frame is one target.
+    rt::DisplayObject::Ptr hitTest(QPointF point, bool forTouch = false) override {
+        return DisplayObject::hitTest(point, forTouch);
+    }
+
 private:
     void showPicture(const rt::DisplayObject::Ptr& picture);
 

@@ -19,6 +19,10 @@ public:
     void startShowLogos(std::vector<rt::Texture::Ptr> logos);
     /// Nothing shows any more.
     void stopShowLogos();
+    /// The same for logos; the image's own picture stays.
+    void dropLogos() {
+        if (!_schoolLogos.empty()) stopShowLogos();
+    }
 
 private:
     void showLogos(size_t index);

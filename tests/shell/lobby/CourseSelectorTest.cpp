@@ -75,6 +75,23 @@ TEST_F(CourseSelectorTest, ACourseOpensOnlyWithTheNetwork) {
     EXPECT_FALSE(selector()->visible());
 }
 
+TEST_F(CourseSelectorTest, AShelfThatIsMissingIsFetchedFirst) {
+    enterLobby();
+    signIn(WANG);
+    courses().processCourseList(nullptr);
+    server.setFault("/course_list", school::Fault::refuse("no"));
+    tapOn("exercise");
+    EXPECT_THAT(news(), ElementsAre("获取课本数据失败！"));
+    tapOn("confirmBtn");
+    EXPECT_FALSE(isWaiting());
+    EXPECT_FALSE(selector()->visible());
+
+    server.clearFaults();
+    tapOn("exercise");
+    EXPECT_FALSE(isWaiting());
+    EXPECT_TRUE(selector()->visible());
+}
+
 TEST_F(CourseSelectorTest, ARecommendedCourseIsOnlyAdded) {
     openShelf();
     EXPECT_THAT(shown(), ElementsAre("你好英语"));

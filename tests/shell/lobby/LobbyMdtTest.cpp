@@ -1,6 +1,7 @@
 #include "LobbyTest.h"
 #include "clientlib/shellui/SUSkeletonMovie.h"
 #include "shell/core/model/MdtSwitchContext.h"
+#include "shell/core/view/ParentConfirmMdt.h"
 
 using school::Fault;
 using testing::ElementsAre;
@@ -85,6 +86,7 @@ TEST_F(LobbyMdtTest, EveryDoorLeadsToItsPlaceAndSaysWhenTheNetworkIsMissing) {
         {"errorbank", "errorbank_list_mdt"}, {"mv", "video_list_ex_mdt", false},
         {"library", "library_mdt"},          {"lblLibrary", "library_mdt"},
         {"btnScan", "qr_code_scan_mdt"},     {"reward", "class_reward_mdt"},
+        {"txtName", "UserPanelMdt", false},
     };
     for (const bool hasNetwork : {true, false}) {
         setNetwork(hasNetwork);
@@ -159,4 +161,19 @@ TEST_F(LobbyMdtTest, TheSchoolsLogosTakeTurns) {
     facade().sendNotification(NotificationName::UPDATE_SCHOOL_LOGOS);
     clock.advance(60'000);
     EXPECT_EQ(part("advertisment")->alpha(), 0);
+}
+
+TEST_F(LobbyMdtTest, TheGoldPanelTellsTheGoldOfTheMoment) {
+    enterLobby();
+    for (const int gold : {12, 15}) {
+        db().currentUser()->gold = gold;
+        tapOn("gold");
+        EXPECT_EQ(textOf("value_gold"), QString::number(gold));
+        tapOn("okBtn");
+        EXPECT_FALSE(part("value_gold"));
+    }
+    tapOn("gold");
+    news();
+    tapOn("btnApiTest");
+    EXPECT_THAT(news(), ElementsAre(ParentConfirmMdt::NAME)) << "only parents go on";
 }

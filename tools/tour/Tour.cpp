@@ -1,6 +1,7 @@
 #include "Tour.h"
 
 #include "runtime/base/Error.h"
+#include "runtime/controls/Button.h"
 
 #include <QCoreApplication>
 #include <QElapsedTimer>
@@ -13,12 +14,17 @@ using rt::Sprite;
 
 namespace {
 
+bool goesBy(const DisplayObject& object, const QString& name) {
+    const auto* button = dynamic_cast<const rt::Button*>(&object);
+    return object.name() == name || (button && button->caption() == name);
+}
+
 DisplayObject::Ptr findIn(const Sprite& sprite, const QString& name) {
     const auto& children = sprite.children();
     for (auto it = children.rbegin(); it != children.rend(); ++it) {
         const DisplayObject::Ptr& child = *it;
         if (!child->visible() || child->alpha() == 0) continue;
-        if (child->name() == name) return child;
+        if (goesBy(*child, name)) return child;
         if (const auto* inner = dynamic_cast<const Sprite*>(child.get()))
             if (DisplayObject::Ptr found = findIn(*inner, name)) return found;
     }
@@ -85,6 +91,19 @@ void Tour::tap(const DisplayObject& object) {
     screen.touch(0, rt::TouchPhase::Began, middle);
     rest(80);
     screen.touch(0, rt::TouchPhase::Ended, middle);
+    rest(40);
+}
+
+void Tour::swipe() {
+    Screen& screen = Screen::current();
+    const QPointF start(screen.pixels().width() * 0.3, screen.pixels().height() * 0.5);
+    const QPointF way(screen.pixels().width() * 0.4, 0);
+    screen.touch(0, rt::TouchPhase::Began, start);
+    for (int step = 1; step <= 10; ++step) {
+        rest(20);
+        screen.touch(0, rt::TouchPhase::Moved, start + way * step / 10);
+    }
+    screen.touch(0, rt::TouchPhase::Ended, start + way);
     rest(40);
 }
 

@@ -25,8 +25,11 @@ public:
     void waitUntil(const QString& what, const std::function<bool()>& condition, int seconds = 15);
     void rest(int ms);
 
+    /// The name of an object, or the caption of a button.
     void tap(const QString& name);
     void tap(const rt::DisplayObject& object);
+    /// Over the middle of the screen, from left to right.
+    void swipe();
     void type(const QString& text);
 
 private:
@@ -35,5 +38,5 @@ private:
     QStringList _saved;
 };
 
-/// The topmost visible object of that name below the stage, or null.
+/// The topmost visible object of that name, or button with that caption; null when there is none.
 rt::DisplayObject::Ptr findVisible(const QString& name);

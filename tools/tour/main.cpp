@@ -1,4 +1,5 @@
 #include "Gallery.h"
+#include "Lobby.h"
 #include "Tour.h"
 
 #include "runtime/app/Window.h"
@@ -29,6 +30,7 @@ int main(int argc, char** argv) {
         rt::Window window(screen, "Kidora");
         window.show();
         visitGallery(tour);
+        if (tour.goesOn()) visitApp(tour);
     } catch (const rt::Error& error) {
         std::fprintf(stderr, "the tour stopped: %s\n", qPrintable(error.message()));
         return 1;

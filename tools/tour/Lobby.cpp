@@ -1,0 +1,146 @@
+#include "Lobby.h"
+
+#include "app/KidoraStage.h"
+#include "app/LogoPage.h"
+#include "runtime/app/Dialogs.h"
+#include "runtime/controls/TextInput.h"
+#include "runtime/net/HttpClient.h"
+#include "schoolserver/server/SchoolServer.h"
+#include "shell/constant/NotificationName.h"
+#include "shell/core/KidoraFacade.h"
+#include "shell/core/model/MessageVo.h"
+#include "testing/AppFiles.h"
+
+namespace {
+
+void tell(const QString& notification, const rt::Value& body = {}) {
+    KidoraFacade::getInstance().sendNotification(notification, body);
+}
+
+bool isLaunching() {
+    for (const auto& child : rt::Screen::current().nativeStage()->children()) {
+        const auto* layer = dynamic_cast<const rt::Sprite*>(child.get());
+        for (const auto& inner : layer ? layer->children() : std::vector<rt::DisplayObject::Ptr>())
+            if (dynamic_cast<const LogoPage*>(inner.get())) return true;
+    }
+    return false;
+}
+
+/// The start-up screen lies under the launch picture.
+void saveStart(Tour& tour) {
+    tour.save("launch");
+    const auto& native = rt::Screen::current().nativeStage();
+    native->setVisible(false);
+    tour.save("start-up");
+    native->setVisible(true);
+}
+
+void savePanels(Tour& tour) {
+    struct Panel {
+        const char* screen;
+        QString type;
+        const char* text;
+        const char* title;
+    };
+    const Panel panels[] = {
+        {"panel-confirm", MessageVo::MSG_TYPE_CONFIRM, "网络好像有问题，检查下网络吧！", ""},
+        {"panel-big", MessageVo::MSG_TYPE_BIG_COMFORM, "你的账号在别的地方登录了，请重新登录！", ""},
+        {"panel-yes-no", MessageVo::MSG_TYPE_YES_NO, "还没有做完，真的要离开吗？", ""},
+        {"panel-no-wifi", MessageVo::MSG_TYPE_NO_USE_WIFI, "现在没有Wi-Fi，要继续下载吗？", " 提  示"},
+        {"panel-guest", MessageVo::MSG_TYPE_GUEST_MSG_NOLOGIN, "登录以后才能做作业哦！", "你好"},
+        {"panel-invitation", MessageVo::MSG_TYPE_JOIN_CLASS_INVITE, "王老师邀请你加入三年级二班", "班级邀请"},
+    };
+    for (const Panel& panel : panels) {
+        tell(NotificationName::SHOW_MSG_PANEL,
+             std::make_shared<MessageVo>(panel.type, panel.text, panel.title, true));
+        tour.save(panel.screen);
+        tell(NotificationName::CLOSE_ALL_MSG_PANEL);
+        tour.rest(100);
+    }
+}
+
+void saveWaiting(Tour& tour) {
+    tell(NotificationName::SHOW_LOADING);
+    tour.save("loading-bar");
+    tell(NotificationName::CLOSE_LAODING);
+    tour.rest(1500);
+
+    tell(NotificationName::SHOW_WAITING);
+    tour.save("waiting");
+    tell(NotificationName::CLOSE_WAITING);
+
+    rt::dialogs::showAlert("", "确认退出么？", {"取消", "确认"}, {});
+    tour.save("alert");
+    tour.tap("取消");
+
+    tell(NotificationName::SHOW_PARENT_CONFIRM, rt::Value::callback([] {}));
+    tour.waitFor("parentConfirm");
+    tour.rest(600);
+    tour.save("parent-gate");
+    tour.swipe();
+    tour.waitUntilGone("parentConfirm");
+}
+
+void fill(Tour& tour, const QString& account, const QString& password) {
+    for (const auto& [field, text] : {std::pair("pidInput", account), std::pair("pwInput", password)}) {
+        const auto input = std::dynamic_pointer_cast<rt::TextInput>(tour.waitFor(field));
+        tour.tap(*input);
+        input->setText("");
+        tour.type(text);
+    }
+}
+
+void saveLogin(Tour& tour) {
+    // A guest who wants to see the own mistakes is asked to sign in.
+    tour.tap("errorbank");
+    tour.save("lobby-please-sign-in");
+    tour.tap("btnLoginBlue");
+    tour.waitFor("vantuLogin");
+    tour.save("login");
+
+    fill(tour, "20150001", "wrong");
+    tour.tap("btnLogin");
+    tour.waitFor("tipError");
+    tour.save("login-wrong-password");
+
+    fill(tour, "13800000004", "hello123");
+    tour.tap("btnLogin");
+    tour.waitFor("child_0");
+    tour.save("login-children");
+}
+
+void saveLobby(Tour& tour) {
+    tour.tap("child_0");
+    tour.tap("btnLogin");
+    tour.waitUntilGone("selectChildren");
+    tour.waitUntilGone("waitingView");
+    tour.rest(1500);
+    tour.save("lobby-pupil");
+
+    tour.tap("exercise");
+    tour.waitFor("selectCourseView");
+    tour.save("lobby-courses");
+    tour.tap("touchBg");
+    tour.waitUntilGone("selectCourseView");
+
+    tour.tap("goldComp");
+    tour.waitFor("goldUI");
+    tour.save("gold");
+}
+
+}  // namespace
+
+void visitApp(Tour& tour) {
+    school::SchoolServer server;
+    rt::trustCertificates(server.authority());
+    const AppFiles files(server.environment());
+    const KidoraStage app(rt::Screen::current());
+
+    saveStart(tour);
+    tour.waitUntil("the lobby shows", [] { return !isLaunching(); }, 30);
+    tour.save("lobby-guest");
+    if (tour.goesOn()) savePanels(tour);
+    if (tour.goesOn()) saveWaiting(tour);
+    if (tour.goesOn()) saveLogin(tour);
+    if (tour.goesOn()) saveLobby(tour);
+}

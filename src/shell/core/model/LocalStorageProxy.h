@@ -191,10 +191,6 @@ public:
     void interruptByLock() { _downloader.pause(); }
     void recoverFromLock() { _downloader.resume(); }
 
-    // Called around downloads. The screen stays on all the time, as the app set it at its start.
-    void systemIdleModeKeepWake() {}
-    void systemIdleModeNormal() {}
-
     // ---- Files
 
     /// The folder with pictures for the app's scale, on the content hosts and in the storage.

@@ -32,7 +32,6 @@ public:
     PackageDownloader(LocalStorageProxy& storage, const StoragePaths& paths,
                       const PackageFiles& files, PackageState& packages)
         : _storage(storage), _paths(paths), _files(files), _packages(packages) {}
-    ~PackageDownloader();
 
     bool isRunning() const { return bool(_request); }
     /// Fails at once, with an empty reason, while another download runs.
@@ -46,23 +45,32 @@ public:
     void resume();
 
 private:
-    rt::Asset::Ptr assetOf(int packageId);
-    void progress(double ratio) const;
-    void storeNext();
+    /// A package on its way: the record of its file, and the hash that the server lists.
+    struct Item {
+        int id;
+        QString hash;
+        rt::Asset::Ptr file;
+    };
+    Item itemOf(int packageId);
+    bool isStored(const Item& item) const;
+    void load();
+    void loaded(const rt::Asset::Ptr& file);
+    void store(const Item& item);
     /// Null when that went well, else the reason.
-    QString store(int packageId);
+    QString write(const Item& item);
     void complete();
+    void progress(double ratio) const;
 
     LocalStorageProxy& _storage;
     const StoragePaths& _paths;
     const PackageFiles& _files;
     PackageState& _packages;
     std::unique_ptr<Request> _request;
-    size_t _storedNum = 0;
+    std::vector<Item> _missing;
     qint64 _storedBytes = 0;
     std::shared_ptr<VantuPreloader> _preloader;
-    /// What was loaded stays in the asset store until it is written, also when the download ends
-    /// before. These are the hashes that it was loaded for.
+    /// What has come since the last download that was completed, with its hashes. As long as the
+    /// server lists the same, it does not come again.
     std::map<int, QString> _hashes;
     bool _beInterrupt = false;
     /// Of the running download.

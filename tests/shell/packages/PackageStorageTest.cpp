@@ -52,6 +52,24 @@ TEST_F(PackageStorageTest, ShippedPackagesAreCopiedOnceForEachVersionOfTheApp) {
     EXPECT_EQ(storage().getCourseVoById(11)->assetsDownloadedSize, 6);
 }
 
+TEST_F(PackageStorageTest, WhatTheAppComesWithIsWhatTheSchoolOffers) {
+    QFile file(APP_FILES "/configs/course.json");
+    ASSERT_TRUE(file.open(QFile::ReadOnly));
+    const rt::Value config = rt::Value::fromJson(file.readAll());
+    const rt::Value offered = storage().course_data();
+    EXPECT_EQ(config["course_data"].size(), offered.size());
+    for (const auto& [id, entry] : offered.members())
+        for (const auto& [name, value] : entry.members())
+            EXPECT_EQ(config["course_data"][id][name].toText(), value.toText()) << id << name;
+
+    storage().initDataCfg(config, nullptr);
+    bool isListThere = false;
+    storage().initDlcState(11, [&] { isListThere = true; }, {});
+    ASSERT_TRUE(finish([&] { return isListThere; }));
+    EXPECT_TRUE(storage().checkUnitDlcDownloaded(11, 1101));
+    EXPECT_FALSE(storage().checkUnitDlcNeedUpdate(11, 1101));
+}
+
 TEST_F(PackageStorageTest, APackageWhoseFileIsLostIsMissing) {
     ship({{110101, "one"}, {110102, "two"}});
     restart(shipped());

@@ -9,7 +9,7 @@ PackagesTest::PackagesTest() {
     rt::trustCertificates(server.authority());
     useEnvironment(rt::Value::object({{"useZipResource", true}}));
     const auto& session = server.school().sessions.signIn("20150001", "tablet");
-    facade.proxy<ServiceProxy>()->setRequestToken(session.requestToken);
+    facade.proxy<ServiceProxy>()->setSession({session.passportId, session.requestToken});
     facade.registerMediator(notes);
     restart();
 }

@@ -21,38 +21,41 @@ protected:
 };
 
 TEST_F(ClassesTest, APupilJoinsAndLeavesAClass) {
-    ASSERT_TRUE(signIn("20150007"));
-    EXPECT_EQ(classes->numOfAllCla(), 0);
-    Value found;
-    classes->getClassInfo(10030201, [&](const Value& answer) { found = answer; });
-    ASSERT_TRUE(finish([&] { return !found.isUndefined(); }));
-    const unsigned id = ClassesVo(found).id;
+    for (const char* scheme : {"http", "https"}) {
+        useScheme(scheme);
+        ASSERT_TRUE(signIn("20150007"));
+        EXPECT_EQ(classes->numOfAllCla(), 0);
+        Value found;
+        classes->getClassInfo(10030201, [&](const Value& answer) { found = answer; });
+        ASSERT_TRUE(finish([&] { return !found.isUndefined(); }));
+        const unsigned id = ClassesVo(found).id;
 
-    EXPECT_EQ(outcomeOf([&](const auto& done, const auto& failed) {
-                  classes->joinClass(id, done, failed);
-              }),
-              "done");
-    refresh();
-    EXPECT_TRUE(classes->checkExistByCode(10030201));
-    ASSERT_TRUE(classes->publicClass());
-    EXPECT_EQ(classes->publicClass(), classes->getClaVoById(id));
-    EXPECT_EQ(classes->publicClass()->schoolCode, "sunshine");
-    EXPECT_EQ(classes->publicClass()->courseId(), 11);
-    EXPECT_FALSE(classes->canJoinPublicClass());
-    EXPECT_TRUE(classes->supportSubjectiveUpload(11));
-    EXPECT_FALSE(classes->supportSubjectiveUpload(21));
-    EXPECT_EQ(outcomeOf([&](const auto& done, const auto& failed) {
-                  classes->joinClass(2, done, failed);
-              }),
-              "too many public clazzs");
+        EXPECT_EQ(outcomeOf([&](const auto& done, const auto& failed) {
+                      classes->joinClass(id, done, failed);
+                  }),
+                  "done");
+        refresh();
+        EXPECT_TRUE(classes->checkExistByCode(10030201));
+        ASSERT_TRUE(classes->publicClass());
+        EXPECT_EQ(classes->publicClass(), classes->getClaVoById(id));
+        EXPECT_EQ(classes->publicClass()->schoolCode, "sunshine");
+        EXPECT_EQ(classes->publicClass()->courseId(), 11);
+        EXPECT_FALSE(classes->canJoinPublicClass());
+        EXPECT_TRUE(classes->supportSubjectiveUpload(11));
+        EXPECT_FALSE(classes->supportSubjectiveUpload(21));
+        EXPECT_EQ(outcomeOf([&](const auto& done, const auto& failed) {
+                      classes->joinClass(2, done, failed);
+                  }),
+                  "too many public clazzs");
 
-    EXPECT_EQ(outcomeOf([&](const auto& done, const auto& failed) {
-                  classes->quitClass(id, done, failed);
-              }),
-              "done");
-    refresh();
-    EXPECT_FALSE(classes->publicClass());
-    EXPECT_TRUE(classes->canJoinPublicClass());
+        EXPECT_EQ(outcomeOf([&](const auto& done, const auto& failed) {
+                      classes->quitClass(id, done, failed);
+                  }),
+                  "done");
+        refresh();
+        EXPECT_FALSE(classes->publicClass());
+        EXPECT_TRUE(classes->canJoinPublicClass());
+    }
 }
 
 TEST_F(ClassesTest, WhoWaitsForTheListHearsOfTheNextOneOfTheSamePupil) {

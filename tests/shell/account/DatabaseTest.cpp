@@ -78,7 +78,8 @@ protected:
         const auto run = [&](const char* sql) { database->execute(sql); };
         run("CREATE TABLE keychain (id INTEGER PRIMARY KEY AUTOINCREMENT, key TEXT, value TEXT,"
             " created_at DATE, updated_at DATE, marked_for_deletion BOOLEAN)");
-        run("INSERT INTO keychain VALUES (1, '20150001', 'plain-token', 5, 5, 0)");
+        run("INSERT INTO keychain VALUES (1, '20150001', 'plain-token', 5, 5, 0),"
+            " (2, '20150009', 'plain-token of a login that failed later', 5, 5, 0)");
         run("INSERT INTO users (id, passport_id, avatar_name, gold, state, record_pw, bg_sound,"
             " created_at, updated_at, marked_for_deletion)"
             " VALUES (7, '20150001', '王小雨', 120, 'guide_finished', 1, 0, 5, 5, 0)");

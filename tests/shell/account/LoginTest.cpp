@@ -126,6 +126,13 @@ TEST_F(LoginTest, ARefusedLoginAsksForWhatIsMissing) {
         EXPECT_EQ(service->getLoginToken(AMY), hasToken ? "" : QString());
     }
 
+    // The code concerns whoever is signed in, and nobody is.
+    signInBefore(BEN);
+    server.setFault("/login_by_token", Fault::code("003"));
+    login->userAutoLogin(typed(BEN), after, after);
+    EXPECT_TRUE(settle());
+    server.clearFaults();
+
     db->checkGuest();
     ASSERT_TRUE(settle());
     const QString guest = db->currentUserPassportId();
@@ -155,23 +162,43 @@ TEST_F(LoginTest, OnlyTheLastOfTwoLoginsCounts) {
     }
 }
 
-TEST_F(LoginTest, ASwitchedUserLearnsInTheOwnNameOrInNone) {
-    for (const QString& id : {AMY, BEN}) {
-        const User::Ptr user = typed(id);
-        user->recordPw = id == AMY;
-        login->userLoginWithPW(user);
-        ASSERT_TRUE(settle());
+TEST_F(LoginTest, AGuestOnTheWayDoesNotTakeThePlaceOfAPupil) {
+    const std::pair<const char*, bool> cases[] = {{"/init_guest", true}, {"/login", false}};
+    for (const auto& [slowCall, isGuestFirst] : cases) {
+        SCOPED_TRACE(slowCall);
+        server.setFault(slowCall, Fault::delay(5000).once());
+        if (isGuestFirst) db->checkGuest();
+        login->userLoginWithPW(typed(AMY), after);
+        if (!isGuestFirst) db->checkGuest();
+        wait(10'000);
+        EXPECT_EQ(db->currentUserPassportId(), AMY);
+        EXPECT_EQ(pupilOnServer(), AMY);
+        EXPECT_FALSE(screen->isWaiting);
+        db->logoutCurrentUser();
     }
-    db->switchUser(db->checkPassportIdExistence(AMY));
-    EXPECT_EQ(pupilOnServer(), "nobody");
-    ASSERT_TRUE(settle());
-    EXPECT_EQ(pupilOnServer(), AMY);
+    EXPECT_EQ(outcomes, QStringList({"signed in", "signed in"}));
+}
 
-    db->switchUser(db->checkPassportIdExistence(BEN));
-    ASSERT_TRUE(settle());
-    EXPECT_EQ(db->currentUserPassportId(), BEN);
-    EXPECT_FALSE(db->currentUser()->logged);
-    EXPECT_EQ(pupilOnServer(), "nobody");
+TEST_F(LoginTest, ASwitchedUserLearnsInTheOwnNameOrInNone) {
+    for (const char* scheme : {"http", "https"}) {
+        useScheme(scheme);
+        for (const QString& id : {AMY, BEN}) {
+            const User::Ptr user = typed(id);
+            user->recordPw = id == AMY;
+            login->userLoginWithPW(user);
+            ASSERT_TRUE(settle());
+        }
+        db->switchUser(db->checkPassportIdExistence(AMY));
+        EXPECT_EQ(pupilOnServer(), "nobody");
+        ASSERT_TRUE(settle());
+        EXPECT_EQ(pupilOnServer(), AMY);
+
+        db->switchUser(db->checkPassportIdExistence(BEN));
+        ASSERT_TRUE(settle());
+        EXPECT_EQ(db->currentUserPassportId(), BEN);
+        EXPECT_FALSE(db->currentUser()->logged);
+        EXPECT_EQ(pupilOnServer(), "nobody");
+    }
 }
 
 TEST_F(LoginTest, APasswordLoginKeepsWhatTheTabletRemembers) {

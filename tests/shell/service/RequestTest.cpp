@@ -219,6 +219,18 @@ TEST_F(RequestTest, TheEndOfAFormerSessionDoesNotConcernTheNextPupil) {
     EXPECT_TRUE(panels->texts.isEmpty());
 }
 
+TEST_F(RequestTest, WhatAPupilDidIsNotCreditedToTheNext) {
+    server.setFault("/avatar_edit", Fault::silence().once());
+    for (const char* name : {"first", "second"})
+        service->editAvatarName(name, done(name), failed());
+    ASSERT_TRUE(wasAsked("/avatar_edit", 1));
+    ASSERT_TRUE(signIn(BEN));
+    ASSERT_TRUE(finish([&] { return outcomes.size() == 2; }));
+    EXPECT_THAT(outcomes, ElementsAre("first", "second"));
+    EXPECT_EQ(server.school().pupil(AMY)->name, "second");
+    EXPECT_EQ(server.school().pupil(BEN)->name, "李子涵");
+}
+
 TEST_F(RequestTest, AGuestGetsANewAccountButNotOnAndOn) {
     db->logoutCurrentUser();
     db->checkGuest();

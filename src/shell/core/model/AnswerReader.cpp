@@ -84,11 +84,12 @@ void AnswerReader::handleError(const QString& errorCode, KidoraErrorEvent& failu
 }
 
 void AnswerReader::endSession(const QString& errorCode, const ServiceCall& call) {
+    if (call.isSessionOver) return;
     const auto db = _facade.proxy<DBProxy>();
     const bool isLogged = db && db->currentUser() && db->currentUser()->logged;
     const bool isKickedAway = errorCode == ErrorCode::KICK_AWAY_BY_SERVER;
-    const bool isOver = call.isSessionOver || (isKickedAway && !isLogged);
-    if (isOver) return;
+    const bool concernsNobody = isKickedAway && !isLogged;
+    if (concernsNobody) return _facade.sendNotification(NotificationName::CLOSE_WAITING);
     if (db) db->setUnlogged();
     forceBackToLobbyMsg(isKickedAway ? KICK_AWAY_MSG : SESSION_TIME_OUT_MSG, call);
     _log.serviceInfoLog(isKickedAway ? "KICK_AWAY_BY_SERVER" : "SESSION_TIME_OUT");

@@ -51,9 +51,9 @@ bool ClassesProxy::supportSubjectiveUpload(int courseId) const {
     });
 }
 
-QString ClassesProxy::session() const {
+QString ClassesProxy::pupil() const {
     const auto service = facade().proxy<ServiceProxy>();
-    return service ? service->requestToken() : QString();
+    return service ? service->session().passportId : QString();
 }
 
 void ClassesProxy::getClasses() {
@@ -63,7 +63,7 @@ void ClassesProxy::getClasses() {
 
 void ClassesProxy::getClasses(const rt::Lifetime& life, std::function<void()> continuation,
                               const OnFail& onFail) {
-    _continuation = {std::move(continuation), life.token(), session()};
+    _continuation = {std::move(continuation), life.token(), pupil()};
     fetch(life.bind([onFail](const KidoraErrorEvent::Ptr& failure) {
         if (onFail) onFail(failure);
     }));
@@ -73,9 +73,9 @@ void ClassesProxy::fetch(const OnFail& onFail) {
     const auto service = facade().proxy<ServiceProxy>();
     if (!service) return;
     sendNotification(NotificationName::SHOW_WAITING);
-    service->getClassList(_life.bind([this, asked = session()](const rt::Value& list) {
+    service->getClassList(_life.bind([this, asker = pupil()](const rt::Value& list) {
         // Another pupil may have signed in meanwhile.
-        if (asked == session())
+        if (asker == pupil())
             getClasses_successHandler(list);
         else
             sendNotification(NotificationName::CLOSE_WAITING);
@@ -92,7 +92,7 @@ void ClassesProxy::getClasses_successHandler(const rt::Value& list) {
         _classes.push_back(std::make_shared<ClassesVo>(json));
 
     const Continuation next = std::exchange(_continuation, {});
-    const bool isExpected = next.call && !next.life.expired() && next.session == session();
+    const bool isExpected = next.call && !next.life.expired() && next.pupil == pupil();
     if (isExpected)
         next.call();
     else

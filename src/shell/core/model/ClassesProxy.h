@@ -44,14 +44,14 @@ public:
     void quitClass(unsigned id, const OnSuccess& onSuccess, const OnFail& onFail = {});
 
 private:
-    /// Names the pupil whom the server now talks to.
-    QString session() const;
+    /// The passport id for which the server answers now.
+    QString pupil() const;
     void fetch(const OnFail& onFail);
 
     struct Continuation {
         std::function<void()> call;
         rt::Lifetime::Token life;
-        QString session;
+        QString pupil;
     };
     std::vector<ClassesVo::Ptr> _classes;
     Continuation _continuation;

@@ -33,12 +33,13 @@ void DBProxy::recordVersion() {
     saveAndUpdateKeychainVo(KEY_COURSE_ASSETS_VERSION, ServiceProxy::VERSION_CODE);
 }
 
-/// Earlier versions kept login tokens as they were.
+/// Earlier versions kept login tokens as they were, under the account's number.
 void DBProxy::sealOldTokens() {
-    for (const User::Ptr& user : _tables->users.findAll(Query().withDeleted())) {
-        const QString token = getKeychainValue(user->passportId);
-        const bool isOpen = !token.isEmpty() && !rt::SecretBox::isSealed(token);
-        if (isOpen) saveAndUpdateSecret(user->passportId, token);
+    for (const KeychainVo::Ptr& vo : _tables->keychain.findAll()) {
+        bool isAccount = false;
+        vo->key.toLongLong(&isAccount);
+        const bool isOpen = !vo->value.isEmpty() && !rt::SecretBox::isSealed(vo->value);
+        if (isAccount && isOpen) saveAndUpdateSecret(vo->key, vo->value);
     }
 }
 

@@ -38,6 +38,8 @@ public:
     void switchUser(const User::Ptr& user);
     void checkGuest(const OnFail& onFail = {});
     bool isGettingGuest() const { return !_guestCallers.empty(); }
+    /// Somebody else signs in. The guest who is on the way must not take that place.
+    void dropGuest();
     void updateCurtGuestState(const QString& passportId, const QString& avatarName, int avatarType);
     void setUnlogged();
     void logoutCurrentUser();
@@ -85,4 +87,5 @@ private:
     Records _batch;
     /// Who waits for a new guest.
     std::vector<OnFail> _guestCallers;
+    rt::Lifetime _guest;
 };

@@ -50,6 +50,7 @@ void DBProxy::checkLastUser(const OnFail& callback) {
 }
 
 void DBProxy::exchangeUser(const User::Ptr& user) {
+    dropGuest();
     user->setUsedTime();
     updateUser(user, false);
     _currentUser = user;
@@ -71,7 +72,7 @@ void DBProxy::switchUser(const User::Ptr& user) {
     // Until the new user is signed in, nothing may reach the server in the name of the old one.
     if (const auto service = facade().proxy<ServiceProxy>()) {
         service->stopHoldLink();
-        service->setRequestToken("");
+        service->setSession({});
     }
     exchangeUser(user);
     const auto login = facade().proxy<LoginProxy>();
@@ -86,9 +87,7 @@ void DBProxy::checkGuest(const OnFail& onFail) {
     const bool isOnTheWay = isGettingGuest();
     _guestCallers.push_back(onFail);
     if (isOnTheWay) return;
-    const auto arrived = [this, token = service->requestToken()](const rt::Value& answer) {
-        // The current user's connection stays until the guest is signed in.
-        facade().proxy<ServiceProxy>()->setRequestToken(token);
+    const auto arrived = [this](const rt::Value& answer) {
         signGuestIn(answer["passport_id"].text());
     };
     const auto failed = [this](const KidoraErrorEvent::Ptr& failure) {
@@ -96,7 +95,14 @@ void DBProxy::checkGuest(const OnFail& onFail) {
         if (!failure->hasCloseWaiting) sendNotification(NotificationName::CLOSE_WAITING);
         tellCallers(failure);
     };
-    service->getInitGuest(_life.bind(arrived), _life.bind(failed));
+    service->getInitGuest(_guest.bind(arrived), _guest.bind(failed));
+}
+
+void DBProxy::dropGuest() {
+    if (!isGettingGuest()) return;
+    _guest.restart();
+    _guestCallers.clear();
+    sendNotification(NotificationName::CLOSE_WAITING);
 }
 
 OnFail DBProxy::takeGuestCallers() {
@@ -107,10 +113,13 @@ OnFail DBProxy::takeGuestCallers() {
 }
 
 void DBProxy::signGuestIn(const QString& passportId) {
+    const auto login = facade().proxy<LoginProxy>();
+    const bool isUnwanted = !login || login->isSigningIn();
+    if (isUnwanted) return dropGuest();
     const OnFail onFail = takeGuestCallers();
     const auto guest = std::make_shared<User>();
     guest->passportId = passportId;
-    if (const auto login = facade().proxy<LoginProxy>()) login->userAutoLogin(guest, {}, onFail);
+    login->userAutoLogin(guest, {}, onFail);
 }
 
 void DBProxy::updateCurtGuestState(const QString& passportId, const QString& avatarName,

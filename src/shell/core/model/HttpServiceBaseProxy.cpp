@@ -74,7 +74,7 @@ struct HttpServiceBaseProxy::State {
     AnswerReader reader;
     ServerClock clock;
     HoldLink holdLink;
-    QString requestToken;
+    ServerSession session;
     QString deviceId;
 };
 
@@ -112,12 +112,12 @@ QString HttpServiceBaseProxy::deviceId() {
     return _state->deviceId;
 }
 
-QString HttpServiceBaseProxy::requestToken() const {
-    return _state->requestToken;
+const ServerSession& HttpServiceBaseProxy::session() const {
+    return _state->session;
 }
 
-void HttpServiceBaseProxy::setRequestToken(const QString& token) {
-    _state->requestToken = token;
+void HttpServiceBaseProxy::setSession(const ServerSession& session) {
+    _state->session = session;
 }
 
 void HttpServiceBaseProxy::setHttpLogLevel(const QString& level) {
@@ -148,14 +148,14 @@ QString HttpServiceBaseProxy::enCode(const QString& plaintext) {
 void HttpServiceBaseProxy::sendGetRequest(const QString& url, const OnSuccess& onSuccess,
                                           const OnFail& onFail, Value queryMap, Options options) {
     const Value fields = DataUtil::queryStrToObject(url.section('?', 1), queryMap);
-    sendRequestByVo(RequestVo::Ptr(
-        new RequestVo{RequestVo::GET, url.section('?', 0, 0), fields, onSuccess, onFail, options}));
+    sendRequestByVo(RequestVo::Ptr(new RequestVo{RequestVo::GET, url.section('?', 0, 0), fields,
+                                                 onSuccess, onFail, options, session()}));
 }
 
 void HttpServiceBaseProxy::sendPostRequest(const QString& url, const OnSuccess& onSuccess,
                                            const OnFail& onFail, Value body, Options options) {
-    sendRequestByVo(RequestVo::Ptr(
-        new RequestVo{RequestVo::POST, url, std::move(body), onSuccess, onFail, options}));
+    sendRequestByVo(RequestVo::Ptr(new RequestVo{RequestVo::POST, url, std::move(body), onSuccess,
+                                                 onFail, options, session()}));
 }
 
 /// False when there is no network; the caller of the request was told then.
@@ -182,7 +182,10 @@ void HttpServiceBaseProxy::sendInTurn(RequestVo::Ptr vo) {
 
 void HttpServiceBaseProxy::addCommonFields(RequestVo& vo) const {
     if (vo.data.isNone()) vo.data = Value::object();
-    if (vo.options.withToken) vo.data.set("request_token", requestToken());
+    // A request that had to wait still belongs to the pupil who made it.
+    const bool isSamePupil = vo.session.passportId == session().passportId;
+    if (isSamePupil) vo.session = session();
+    if (vo.options.withToken) vo.data.set("request_token", vo.session.requestToken);
     vo.data.set("version_code", VERSION_CODE);
     vo.data.set("platform_code", PLATFORM_CODE);
 }
@@ -226,10 +229,9 @@ ServiceCall HttpServiceBaseProxy::describe(const RequestVo& vo) const {
     double cost = _state->services.at(vo.url)->timeCost();
     const auto env = facade().proxy<EnvProxy>();
     const bool wasInBackground =
-        env && env->lastClientDeactiveTime > double(rt::clock().wallTime()) - cost;
+        env && env->lastClientDeactiveTime > double(rt::clock().runTime()) - cost;
     if (wasInBackground) cost -= env->lastClientDeactiveDuration;
-    const bool isSessionOver =
-        vo.options.withToken && vo.data["request_token"].text() != requestToken();
+    const bool isSessionOver = vo.options.withToken && vo.session.requestToken != requestToken();
     return {vo.apiName(), vo.retryTimes, vo.sentAt, cost, isSessionOver};
 }
 

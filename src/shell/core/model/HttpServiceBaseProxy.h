@@ -43,8 +43,9 @@ public:
     QString netType();
 
     QString deviceId();
-    QString requestToken() const;
-    void setRequestToken(const QString& token);
+    const ServerSession& session() const;
+    void setSession(const ServerSession& session);
+    QString requestToken() const { return session().requestToken; }
     void setHttpLogLevel(const QString& level);
 
     /// Milliseconds since 1970 on the server's clock.

@@ -32,7 +32,7 @@ struct LoginProxy::Login {
     User::Ptr user;
     After after;
     /// Was in force before, and belongs to the current user.
-    QString formerToken;
+    ServerSession formerSession;
     rt::Lifetime life;
 };
 
@@ -103,7 +103,8 @@ void LoginProxy::begin(const User::Ptr& user, const After& afterFun) {
     _login = std::make_shared<Login>();
     _login->user = user;
     _login->after = afterFun;
-    _login->formerToken = service().requestToken();
+    _login->formerSession = service().session();
+    db().dropGuest();
     announce(*user);
 }
 
@@ -115,7 +116,7 @@ void LoginProxy::announce(const User& user) const {
 /// Ends the login; nothing that still arrives for it has an effect.
 LoginProxy::After LoginProxy::giveUp() {
     const std::shared_ptr<Login> login = std::exchange(_login, nullptr);
-    service().setRequestToken(login->formerToken);
+    service().setSession(login->formerSession);
     return login->after;
 }
 

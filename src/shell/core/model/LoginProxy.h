@@ -34,6 +34,8 @@ public:
                                const After& afterFun = {});
     void userLoginWithZelOauth(const QString& code, const QString& from, const User::Ptr& user,
                                const After& afterFun = {});
+    /// Whether a login is under way, also while the pupil chooses an avatar.
+    bool isSigningIn() const { return bool(_login); }
     /// The avatar was completed; the login goes on.
     void registerInitAvatarHandler(const User::Ptr& avatar);
     /// Fetches what the server knows of the current user.

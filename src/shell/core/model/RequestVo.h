@@ -6,6 +6,12 @@
 
 #include <memory>
 
+/// For whom the student API takes what the app sends.
+struct ServerSession {
+    QString passportId;
+    QString requestToken;
+};
+
 /// One call to a server, and who waits for its answer.
 struct RequestVo {
     using Ptr = std::unique_ptr<RequestVo>;
@@ -28,6 +34,7 @@ struct RequestVo {
     OnSuccess onSuccess;
     OnFail onFail;
     Options options = {};
+    ServerSession session = {};  // of the pupil who made it
     int retryTimes = 0;
     qint64 sentAt = 0;  // run time
 

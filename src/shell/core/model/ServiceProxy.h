@@ -203,9 +203,10 @@ private:
     static void failWith(const OnFail& onFail, const QString& reason, const QString& source);
 
     void saveLoginToken(const QString& passportId, const QString& token);
+    bool keepLoginToken(const QString& passportId, const rt::Value& answer);
     OnSuccess storingTokens(const QString& passportId, const OnSuccess& onSuccess,
                             const OnFail& onFail);
-    void forgetRefusedToken(const User& user, KidoraErrorEvent& failure);
+    void askForPassword(const User& user, KidoraErrorEvent& failure);
 
     void patchKeptResults(int courseId, int unitId, int packageId, const rt::Value& info);
     void askForPreview(const rt::Value& query, int repeatsLeft, const OnSuccess& onSuccess,

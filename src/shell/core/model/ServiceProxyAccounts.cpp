@@ -31,18 +31,22 @@ Value registrationFields(const QString& name, const QString& password, int avata
 
 }  // namespace
 
-/// For the answer to a login. Without a passport id it is that of the answer.
+/// False when that is no answer to a login.
+bool ServiceProxy::keepLoginToken(const QString& passportId, const Value& answer) {
+    const QString token = answer["login_token"].text();
+    const bool isLogin =
+        !passportId.isEmpty() && !token.isEmpty() && !answer["request_token"].text().isEmpty();
+    if (isLogin) saveLoginToken(passportId, token);
+    return isLogin;
+}
+
 OnSuccess ServiceProxy::storingTokens(const QString& passportId, const OnSuccess& onSuccess,
                                       const OnFail& onFail) {
     return [=, this, login = ++_lastLogin](const Value& answer) {
-        const QString account = passportId.isNull() ? answer["passport_id"].text() : passportId;
-        const QString loginToken = answer["login_token"].text();
-        const QString token = answer["request_token"].text();
-        const bool isLogin = !account.isEmpty() && !loginToken.isEmpty() && !token.isEmpty();
-        if (!isLogin) return failWith(onFail, ErrorCode::HTTP_COMMON_ERROR, {});
+        if (!keepLoginToken(passportId, answer))
+            return failWith(onFail, ErrorCode::HTTP_COMMON_ERROR, {});
         // The answer to an earlier login must not take the place of a later one.
-        if (login == _lastLogin) setRequestToken(token);
-        saveLoginToken(account, loginToken);
+        if (login == _lastLogin) setSession({passportId, answer["request_token"].text()});
         if (onSuccess) onSuccess(answer);
     };
 }
@@ -59,20 +63,22 @@ void ServiceProxy::login(const QString& pid, const QString& pw, const OnSuccess&
 void ServiceProxy::loginByToken(const User::Ptr& user, const QString& loginToken,
                                 const OnSuccess& onSuccess, const OnFail& onFail) {
     if (const auto log = facade().proxy<LogStashProxy>()) log->logLogin("1b_login_by_token_begin");
-    const OnFail refused = [=, this](const KidoraErrorEvent::Ptr& failure) {
-        if (failure->reason == "invalid token") forgetRefusedToken(*user, *failure);
+    const OnSuccess accepted = storingTokens(user->passportId, onSuccess, onFail);
+    const OnFail refused = [=, this, login = _lastLogin](const KidoraErrorEvent::Ptr& failure) {
+        const bool isInvalid = failure->reason == "invalid token";
+        if (isInvalid) cleanOldToken(user->passportId);
+        if (isInvalid && login == _lastLogin) askForPassword(*user, *failure);
         if (onFail) onFail(failure);
     };
     get(API_URL_HTTPS_BASE + "/login_by_token",
         Value::object({{"passport_id", user->passportId},
                        {"device_id", deviceId()},
                        {"login_token", loginToken}}),
-        storingTokens(user->passportId, onSuccess, refused), refused, {.withToken = false});
+        accepted, refused, {.withToken = false});
 }
 
-/// A pupil has to type the password again.
-void ServiceProxy::forgetRefusedToken(const User& user, KidoraErrorEvent& failure) {
-    cleanOldToken(user.passportId);
+/// Guests have none, and are not asked.
+void ServiceProxy::askForPassword(const User& user, KidoraErrorEvent& failure) {
     if (!user.isGuest()) {
         sendNotification(NotificationName::LOGIN, user.passportId, LoginType::VERIFY_PW);
         failure.hasShowMsgPanel = true;
@@ -118,8 +124,14 @@ void ServiceProxy::loginByZelOauth(const QString& code, const QString& from,
 }
 
 void ServiceProxy::getInitGuest(const OnSuccess& onSuccess, const OnFail& onFail) {
-    get(API_URL_HTTPS_BASE + "/init_guest", Value::object({{"device_id", deviceId()}}),
-        storingTokens({}, onSuccess, onFail), onFail);
+    // The session stays that of the current user until the guest is signed in with the token.
+    const auto arrived = [=, this](const Value& answer) {
+        if (!keepLoginToken(answer["passport_id"].text(), answer))
+            return failWith(onFail, ErrorCode::HTTP_COMMON_ERROR, {});
+        if (onSuccess) onSuccess(answer);
+    };
+    get(API_URL_HTTPS_BASE + "/init_guest", Value::object({{"device_id", deviceId()}}), arrived,
+        onFail);
 }
 
 void ServiceProxy::getLoginInfoAllInOne(const OnSuccess& onSuccess, const OnFail& onFail) {

@@ -1,10 +1,8 @@
 #include "shell/core/KidoraFacade.h"
-#include "shell/core/view/IUIMdt.h"
 #include "shell/core/view/NativeLayerMediator.h"
 #include "testing/Testing.h"
 
 TEST(KidoraFacadeTest, KeepsTheFirstNativeContainerAndItsMediator) {
-    MdtClass::declare<NativeLayerMediator>();
     KidoraFacade& facade = KidoraFacade::getInstance();
     const auto stage = std::make_shared<rt::Sprite>();
     const auto container = std::make_shared<rt::Sprite>();

@@ -60,7 +60,7 @@ protected:
 }  // namespace
 
 TEST_F(LogStashProxyTest, EveryRecordTellsWhereItComesFrom) {
-    service->setRequestToken("secret-token");
+    service->setSession({"20150001", "secret-token"});
     User user;
     user.city = "杭州";
     log->updateUser("20150001");
@@ -157,6 +157,15 @@ TEST_F(LogStashProxyTest, WhatWasKeptMeanwhileIsNotForgotten) {
     db->saveAndUpdateKeychainVo(LogStashProxy::DB_LOG_KEY, R"({"info_type":"B"})");
     EXPECT_EQ(column(nextBatch(), "info_type"), "A");
     EXPECT_EQ(storedLog(), R"({"info_type":"B"})");
+}
+
+TEST_F(LogStashProxyTest, ACollectorThatNeverAnswersDoesNotFillTheTablet) {
+    db->saveAndUpdateKeychainVo(LogStashProxy::DB_LOG_KEY, QString(1'000'001, ' ') + "{}");
+    log->checkAndStartLogStash();
+    EXPECT_TRUE(nextBatch().empty());
+    log->logInfo("A");
+    exhaustSender();
+    EXPECT_LT(storedLog().size(), 1000);
 }
 
 TEST_F(LogStashProxyTest, LooksUpTheServerAtMostEveryTenMinutes) {

@@ -19,7 +19,7 @@ using coming::UserQRCodeMdt;
 
 void AppPause::begin() const {
     if (const auto env = _facade.proxy<EnvProxy>()) {
-        env->lastClientDeactiveTime = double(rt::clock().wallTime());
+        env->lastClientDeactiveTime = double(rt::clock().runTime());
         env->lastClientDeactiveDuration = 0;
     }
     if (EnvUtil::isDevice()) holdDevice();
@@ -56,7 +56,7 @@ void AppPause::leaveOutOfProfiles() const {
     static const rt::Logger logger("KidoraMdt");
     const auto env = _facade.proxy<EnvProxy>();
     if (!env || env->lastClientDeactiveTime <= 0) return;
-    const double duration = double(rt::clock().wallTime()) - env->lastClientDeactiveTime;
+    const double duration = double(rt::clock().runTime()) - env->lastClientDeactiveTime;
     env->lastClientDeactiveDuration = duration;
     logger.info("interrupt cost {0}", {duration});
     ProfileUtil::activateProfie();

@@ -48,7 +48,7 @@ public:
 
     MobileNativeInfo& mobileNativeInfo() { return *_mobileNativeInfo; }
 
-    /// Written when the app leaves the front and comes back; ms.
+    /// Written when the app leaves the front and comes back; ms of run time.
     double lastClientDeactiveTime = 0;
     double lastClientDeactiveDuration = 0;
 

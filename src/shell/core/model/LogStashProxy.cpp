@@ -20,6 +20,9 @@ using rt::Value;
 
 namespace {
 
+/// More than that is not sent again: a collector that never answers must not fill the tablet.
+constexpr qsizetype longestStoredLog = 1'000'000;
+
 /// The network is asked for its kind with every tenth record.
 constexpr int netTypeInterval = 10;
 
@@ -233,8 +236,9 @@ void LogStashProxy::checkAndStartLogStash() {
     if (!_state->sender.isRunning()) _state->sender.start();
     const QString text = storedLog();
     if (text.isNull() || text == NO_LOG) return;
-    _state->sender.logEvent(std::make_shared<MockLogItem>(LogCategory::RECOVER_LOG, text));
     _state->localLog = NO_LOG;
+    if (text.size() > longestStoredLog) return;
+    _state->sender.logEvent(std::make_shared<MockLogItem>(LogCategory::RECOVER_LOG, text));
 }
 
 void LogStashProxy::forgetLog(const QString& sentText) {

@@ -30,16 +30,13 @@ QString DataUtil::parseServerTimeStrForDate(const QString& serverTimeStr) {
 
 QString DataUtil::appendURLQuery(const QString& url, const Value& queryMap) {
     QString whole = url;
+    QString link = !url.contains('?') ? "?" : url.endsWith('?') ? "" : "&";
     for (const auto& [name, value] : queryMap.members()) {
         const QString text = value.toText();
         if (name.isEmpty() || text.isEmpty())
             throw rt::ArgumentError("key or value in queryMap is not String type on request " +
                                     whole);
-        if (!whole.contains('?'))
-            whole += '?';
-        else if (!whole.endsWith('?'))
-            whole += '&';
-        whole += name + '=' + text;
+        whole += std::exchange(link, "&") + name + '=' + text;
     }
     return whole;
 }

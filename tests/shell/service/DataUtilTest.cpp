@@ -22,8 +22,8 @@ TEST(DataUtilTest, QueriesAreReadAndWrittenAsTheyAre) {
     EXPECT_EQ(map["c"].text(), "x=y");
 
     const std::pair<QString, QString> cases[] = {
-        {"u", "u?a=1&b=x y"}, {"u?", "u?a=1&b=x y"}, {"u?c=3", "u?c=3&a=1&b=x y"}};
-    const Value fields = Value::object({{"a", 1}, {"b", "x y"}});
+        {"u", "u?a=1?&b=x y"}, {"u?", "u?a=1?&b=x y"}, {"u?c=3", "u?c=3&a=1?&b=x y"}};
+    const Value fields = Value::object({{"a", "1?"}, {"b", "x y"}});
     for (const auto& [url, whole] : cases)
         EXPECT_EQ(DataUtil::appendURLQuery(url, fields), whole);
     EXPECT_THROW(DataUtil::appendURLQuery("u", Value::object({{"a", ""}})), rt::ArgumentError);

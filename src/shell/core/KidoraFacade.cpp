@@ -1,8 +1,9 @@
 #include "shell/core/KidoraFacade.h"
 
-#include "runtime/base/Logger.h"
 #include "shell/constant/NotificationName.h"
-#include "shell/core/view/IUIMdt.h"
+#include "shell/core/controller/StartupCmd.h"
+#include "shell/core/view/KidoraMdt.h"
+#include "shell/core/view/NativeLayerMediator.h"
 
 #include <QCoreApplication>
 
@@ -18,11 +19,9 @@ rt::Sprite::Ptr& root() {
     return view;
 }
 
-void registerView(KidoraFacade& facade, const QString& mediatorName, const rt::Sprite::Ptr& view) {
-    static const rt::Logger log("Kidora");
-    const MdtClass mediatorClass = MdtClass::named(mediatorName);
-    if (!mediatorClass.make) return log.warn("{0} is not declared", {mediatorName});
-    const std::shared_ptr<rt::Mediator> mediator = mediatorClass.make();
+template <class Mediator>
+void registerView(KidoraFacade& facade, const rt::Sprite::Ptr& view) {
+    const auto mediator = std::make_shared<Mediator>();
     mediator->viewComponent = view;
     facade.registerMediator(mediator);
 }
@@ -39,7 +38,7 @@ KidoraFacade& KidoraFacade::getInstance() {
 }
 
 KidoraFacade::KidoraFacade() {
-    registerCommand(NotificationName::COMMAND_STARTUP, [] { return startupCommand(); });
+    registerCommand<StartupCmd>(NotificationName::COMMAND_STARTUP);
 }
 
 const rt::Sprite::Ptr& KidoraFacade::rootView() {
@@ -48,13 +47,13 @@ const rt::Sprite::Ptr& KidoraFacade::rootView() {
 
 void KidoraFacade::startup(const rt::Sprite::Ptr& rootView) {
     root() = rootView;
-    registerView(*this, "KidoraMediator", rootView);
+    registerView<KidoraMdt>(*this, rootView);
 }
 
 void KidoraFacade::setShellSprite(const rt::Sprite::Ptr& sprite) {
     if (_shellSprite) return;
     _shellSprite = sprite;
-    registerView(*this, "NativeLayerMediator", sprite);
+    registerView<NativeLayerMediator>(*this, sprite);
 }
 
 void KidoraFacade::depose() {

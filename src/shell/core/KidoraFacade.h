@@ -13,10 +13,6 @@ public:
 
     static KidoraFacade& getInstance();
 
-    /// Makes the command that COMMAND_STARTUP runs. The app names it, as it declares KidoraMdt and
-    /// NativeLayerMediator (see MdtClass), so that a test of a few parts needs no whole shell.
-    static inline rt::MacroCommand::Maker startupCommand;
-
     /// Registers the root mediator, which starts everything else.
     void startup(const rt::Sprite::Ptr& rootView);
     static const rt::Sprite::Ptr& rootView();

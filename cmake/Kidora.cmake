@@ -74,3 +74,5 @@ endfunction()
 
 # Where the files that the app ships with are put together: app/ as it stands, and what art/ renders.
 set(KIDORA_APP_DIR ${CMAKE_BINARY_DIR}/app)
+# Rendered files that are compiled into the program.
+set(KIDORA_BUILTIN_DIR ${CMAKE_BINARY_DIR}/builtin)

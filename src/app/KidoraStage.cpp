@@ -14,11 +14,8 @@
 #include "shell/constant/AppConfig.h"
 #include "shell/constant/AssetsConstant.h"
 #include "shell/constant/NotificationName.h"
-#include "shell/core/controller/StartupCmd.h"
 #include "shell/core/model/LogStashProxy.h"
 #include "shell/core/model/MdtSwitchProxy.h"
-#include "shell/core/view/KidoraMdt.h"
-#include "shell/core/view/NativeLayerMediator.h"
 #include "shell/lobby/LobbyMdt.h"
 #include "shell/utils/Logging.h"
 #include "shell/utils/ProfileUtil.h"
@@ -36,11 +33,8 @@ constexpr int softwareFps = 30;
 constexpr int widestSmallScreen = 1536;
 constexpr qint64 repeatedErrorTime = 5000;  // ms
 
-/// The parts that lower ones name without knowing them.
-void declareParts() {
-    KidoraFacade::startupCommand = [] { return std::make_shared<StartupCmd>(); };
-    MdtClass::declare<KidoraMdt>();
-    MdtClass::declare<NativeLayerMediator>();
+/// The pages that others enter by name.
+void declarePages() {
     MdtClass::declare<LobbyMdt>();
 }
 
@@ -63,7 +57,7 @@ KidoraStage::KidoraStage(rt::Screen& screen) : _screen(screen), _console(screen)
     loggingSetupLevel("debug");
     UMAnalyticsRunner::initUMAnalytics(AppConfig::UMMENG_KEY(),
                                        EnvUtil::isAndroid() ? AppConfig::PRODUCT_CHANNEL : "");
-    declareParts();
+    declarePages();
     KidoraFacade::getInstance().setShellSprite(_nativeLayer);
     if (EnvUtil::isDevice()) LogColor::setEnabled(false);
     adaptToScreen();
@@ -92,8 +86,8 @@ KidoraStage::~KidoraStage() {
 
 void KidoraStage::showLogo() {
     _screen.nativeStage()->addChild(_nativeLayer);
-    _logo = LogoPage::load(_screen.pixels());
-    if (_logo) _nativeLayer->addChild(_logo);
+    _logo = std::make_shared<LogoPage>(_screen.pixels());
+    _nativeLayer->addChild(_logo);
     rt::clock().every(PATIENCE, _logoLife, [this] { offerExit(); });
 }
 
@@ -160,19 +154,18 @@ void KidoraStage::fadeLogoOut() {
     _logoLife.restart();
     const qint64 start = rt::clock().runTime();
     // What lies below shows through from now on.
-    if (_logo) _logo->setTouchable(false);
+    _logo->setTouchable(false);
     _screen.nativeStage()->on(rt::events::ENTER_FRAME, _logoLife, [this, start] {
         const qint64 elapsed = rt::clock().runTime() - start;
         if (elapsed > FADE_TIMER) return removeLogo();
-        if (_logo) _logo->setAlpha(double(FADE_TIMER - elapsed) / FADE_TIMER);
+        _logo->setAlpha(double(FADE_TIMER - elapsed) / FADE_TIMER);
     });
 }
 
 void KidoraStage::removeLogo() {
     _logoLife.end();
     KidoraFacade::getInstance().sendNotification(NotificationName::LOGO_FADE_IN_COMPLETE);
-    if (_logo) _logo->removeFromParent(true);
-    _logo = nullptr;
+    std::exchange(_logo, nullptr)->removeFromParent(true);
 }
 
 /// Something holds the start up. An alert that is open already tells more.

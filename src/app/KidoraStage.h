@@ -33,7 +33,7 @@ private:
     rt::Screen& _screen;
     rt::Sprite::Ptr _nativeLayer = std::make_shared<rt::Sprite>();
     std::shared_ptr<Kidora> _root = std::make_shared<Kidora>();
-    LogoPage::Ptr _logo;  // null once it has gone
+    std::shared_ptr<LogoPage> _logo;  // null once it has gone
     DebugConsole _console;
     QString _lastError;
     qint64 _lastErrorTime = 0;

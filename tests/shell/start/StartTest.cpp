@@ -70,7 +70,6 @@ TEST_F(StartTest, NoBrokenFileLeavesThePupilBeforeTheLaunchPicture) {
         const QByteArray& content;
         bool isVital;  // the app says that it cannot go on, else it does without the file
     } cases[] = {
-        {"native/launch.png", missing, false},
         {"configs/env-config.json", broken, true},
         {"configs/env-config.json", missing, true},
         {"configs/migrations/migrations.xml", broken, true},

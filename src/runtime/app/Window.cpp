@@ -54,15 +54,20 @@ protected:
 private:
     void connectToGpu();
     void paint();
-    void resized();
     bool handle(QEvent& event);
     bool handleInput(QEvent& event);
     void mouse(TouchPhase phase, const QMouseEvent& event);
+    void showCursorAt(QPointF pixel);
     void touches(const QTouchEvent& event);
     void key(const QString& type, const QKeyEvent& event);
     void answer(QInputMethodQueryEvent& question) const;
     void followCaret();
-    QPointF pixelAt(QPointF position) const { return position * devicePixelRatio(); }
+    /// From the screen's pixels to those of the window.
+    Matrix toWindow() const;
+    QSize screenPixels() const;
+    QPointF pixelAt(QPointF position) const {
+        return toWindow().inverted().map(position * devicePixelRatio());
+    }
 
     Screen& _screen;
     std::unique_ptr<QOpenGLContext> _context;
@@ -96,14 +101,15 @@ Window::Surface::~Surface() {
 
 void Window::Surface::open() {
     const QSize desktop = QWindow::screen()->size() * devicePixelRatio();
-    if (_screen.pixels().isEmpty()) _screen.setPixels(desktop);
-    const bool fillsDesktop = _screen.pixels() == desktop;
+    const QSize wanted = _screen.pixels().isEmpty() ? desktop : _screen.pixels();
+    const bool fillsDesktop = wanted == desktop;
+    const QSize size = wanted / devicePixelRatio();
     if (!fillsDesktop) {
-        const QSize size = _screen.pixels() / devicePixelRatio();
         setMinimumSize(size);
         setMaximumSize(size);
     }
-    resize(_screen.pixels() / devicePixelRatio());
+    resize(size);
+    _screen.setPixels(screenPixels());
     device().screenPixels = _screen.pixels();
     device().dotsPerInch = QWindow::screen()->physicalDotsPerInch() * devicePixelRatio();
 
@@ -127,6 +133,16 @@ void Window::Surface::connectToGpu() {
     _screen.setGpu(createOpenGlGpu());
 }
 
+Matrix Window::Surface::toWindow() const {
+    const bool isUpright = height() > width();
+    return isUpright ? Matrix{0, 1, -1, 0, width() * devicePixelRatio(), 0} : Matrix();
+}
+
+QSize Window::Surface::screenPixels() const {
+    const QRectF window({}, size() * devicePixelRatio());
+    return toWindow().inverted().map(window).size().toSize();
+}
+
 void Window::Surface::paint() {
     if (!isExposed()) return;
     const bool isLost = !_context->makeCurrent(this) || !_screen.gpu();
@@ -134,7 +150,7 @@ void Window::Surface::paint() {
         log.warn("the graphics context was lost");
         connectToGpu();
     }
-    _screen.render();
+    _screen.render(toWindow());
     _context->swapBuffers(this);
     followCaret();
 }
@@ -153,7 +169,7 @@ bool Window::Surface::handle(QEvent& event) {
             if (_context) paint();
             return true;
         case QEvent::Resize:
-            _screen.setPixels(size() * devicePixelRatio());
+            _screen.setPixels(screenPixels());
             return false;
         case QEvent::FocusIn:
             application().activate();
@@ -213,6 +229,16 @@ void Window::Surface::mouse(TouchPhase phase, const QMouseEvent& event) {
     const bool isFinger = phase == TouchPhase::Moved ? event.buttons().testFlag(Qt::LeftButton)
                                                      : event.button() == Qt::LeftButton;
     if (isFinger) _screen.touch(0, phase, pixelAt(event.position()));
+    if (phase == TouchPhase::Moved && !isFinger) showCursorAt(pixelAt(event.position()));
+}
+
+/// A hand over all that does something when it is tapped.
+void Window::Surface::showCursorAt(QPointF pixel) {
+    const DisplayObject::Ptr found = _screen.objectAt(pixel);
+    const DisplayObject* object = found.get();
+    while (object && !object->hasEventListener(events::TRIGGERED))
+        object = object->parent();
+    setCursor(object ? Qt::PointingHandCursor : Qt::ArrowCursor);
 }
 
 void Window::Surface::touches(const QTouchEvent& event) {
@@ -236,7 +262,7 @@ void Window::Surface::answer(QInputMethodQueryEvent& question) const {
     const auto client = _screen.keyboardClient();
     question.setValue(Qt::ImEnabled, bool(client));
     if (!client) return;
-    const QRectF caret = client->caretArea();
+    const QRectF caret = toWindow().map(client->caretArea());
     const double ratio = devicePixelRatio();
     question.setValue(Qt::ImCursorRectangle, QRectF(caret.topLeft() / ratio, caret.size() / ratio));
     question.setValue(Qt::ImHints, int(client->inputHints()));

@@ -124,13 +124,18 @@ void Screen::paint(Painter& painter) {
     _nativeStage->draw(painter);
 }
 
-void Screen::render() {
+void Screen::render(const Matrix& toWindow) {
     // First, so that what changes while drawing asks for the next frame.
     _isInvalid = false;
     if (!_gpu) return;
     Painter painter(_gpu);
-    painter.begin(0, _pixels, {});
-    paint(painter);
+    const QRectF whole({}, _pixels);
+    painter.begin(0, toWindow.map(whole).size().toSize(), toWindow);
+    // Only upright things are fitted to the pixels and clipped, so turn them when they are done.
+    if (painter.isUpright())
+        paint(painter);
+    else if (const auto picture = painter.capture(whole, [&] { paint(painter); }))
+        painter.drawTexture(*picture, whole);
     painter.end();
     _drawCalls = painter.drawCalls();
     if (painter.isUnsettled()) invalidate();
@@ -160,21 +165,29 @@ QImage Screen::pictureOf(DisplayObject& object, const QRectF& area, double scale
     return picture(size, toPixels, [&](Painter& painter) { object.render(painter); });
 }
 
+QPointF Screen::onStage(QPointF pixel) const {
+    return {pixel.x() * _stageSize.width() / _pixels.width(),
+            pixel.y() * _stageSize.height() / _pixels.height()};
+}
+
+DisplayObject::Ptr Screen::objectAt(QPointF pixel) const {
+    const DisplayObject::Ptr native = _nativeStage->Sprite::hitTest(pixel, true);
+    return native ? native : _stage->hitTest(onStage(pixel), true);
+}
+
 void Screen::touch(int id, TouchPhase phase, QPointF pixel) {
     const bool isKnown = _fingers.contains(id);
     if (phase == TouchPhase::Began ? isKnown : !isKnown) return;
     if (phase == TouchPhase::Began && !multitouch && !_fingers.empty()) return;
 
-    const QPointF onStage(pixel.x() * _stageSize.width() / _pixels.width(),
-                          pixel.y() * _stageSize.height() / _pixels.height());
     Finger& finger = _fingers[id];
     if (phase == TouchPhase::Began) {
         finger.touch.id = id;
-        finger.touch.target = _nativeStage->Sprite::hitTest(pixel, true);
-        finger.isOnNativeStage = bool(finger.touch.target);
-        if (!finger.touch.target) finger.touch.target = _stage->hitTest(onStage, true);
+        finger.touch.target = objectAt(pixel);
+        finger.isOnNativeStage =
+            finger.touch.target && finger.touch.target->stage() == _nativeStage.get();
     }
-    const QPointF point = finger.isOnNativeStage ? pixel : onStage;
+    const QPointF point = finger.isOnNativeStage ? pixel : onStage(pixel);
     Touch& touch = finger.touch;
     touch.previousGlobal = phase == TouchPhase::Began ? point : touch.global;
     touch.global = point;

@@ -91,8 +91,9 @@ public:
     bool needsDrawing() const { return _isInvalid && _isRendering; }
     /// Called when a frame is due to be drawn.
     void setDrawHandler(std::function<void()> draw) { _draw = std::move(draw); }
-    /// Draws both stages into the window.
-    void render();
+    /// Draws both stages into the window. The matrix leads from the screen's pixels to those of the
+    /// window, which may stand upright while the screen lies.
+    void render(const Matrix& toWindow = {});
     /// How many calls the last frame took.
     int drawCalls() const { return _drawCalls; }
 
@@ -107,6 +108,8 @@ public:
     /// of its units times `scale`.
     QImage pictureOf(DisplayObject& object, const QRectF& area, double scale = 1);
 
+    /// What a finger at that pixel touches; the stage itself where there is nothing else.
+    DisplayObject::Ptr objectAt(QPointF pixel) const;
     /// Input from the window, or from a test: a finger at a pixel of the screen.
     void touch(int id, TouchPhase phase, QPointF pixel);
     /// True when somebody used the key or prevented its default.
@@ -125,6 +128,7 @@ public:
 private:
     void nextFrame();
     void updateSizes();
+    QPointF onStage(QPointF pixel) const;
     void paint(Painter& painter);
     QImage picture(QSize size, const Matrix& toPixels, const std::function<void(Painter&)>& draw);
 

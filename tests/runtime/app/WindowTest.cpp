@@ -85,6 +85,36 @@ TEST_F(WindowTest, AMouseIsOneFinger) {
     EXPECT_EQ(seen.join(' '), "0:10 1:20 3:30");
 }
 
+TEST_F(WindowTest, TheMouseBecomesAHandOverWhatCanBeTapped) {
+    const auto button = std::make_shared<Quad>(50, 50);
+    addToStage(button);
+    button->on(events::TRIGGERED, life, [] {});
+    for (const auto& [x, shape] :
+         {std::pair(20, Qt::PointingHandCursor), std::pair(100, Qt::ArrowCursor)}) {
+        mouse(QEvent::MouseMove, QPointF(x, 20), Qt::NoButton);
+        EXPECT_EQ(surface->cursor().shape(), shape);
+    }
+}
+
+TEST_F(WindowTest, ATabletHeldUprightShowsThePictureLying) {
+    const auto quad = std::make_shared<Quad>(100, 50, 0xFF0000);
+    addToStage(quad);
+    int touches = 0;
+    quad->on(events::TOUCH, life, [&] { ++touches; });
+    surface->setMinimumSize({600, 800});
+    surface->setMaximumSize({600, 800});
+    surface->resize(600, 800);
+    ASSERT_TRUE(waitUntil([&] { return screen.pixels() == QSize(800, 600); }));
+    EXPECT_EQ(screen.stage()->stageWidth(), 800);
+
+    clock.advance(20);
+    EXPECT_TRUE(waitUntil([&] { return colorInWindow(595, 95) == QColor(255, 0, 0); }));
+    EXPECT_EQ(colorInWindow(545, 95), QColor(255, 255, 255));
+    EXPECT_EQ(colorInWindow(595, 105), QColor(255, 255, 255));
+    mouse(QEvent::MouseButtonPress, {555, 95});
+    EXPECT_EQ(touches, 1);
+}
+
 TEST_F(WindowTest, KeysAndComposedTextReachWhoHasTheKeyboard) {
     auto input = std::make_shared<Input>();
     screen.setKeyboardClient(input);

@@ -34,7 +34,7 @@ QUrlQuery wishOf(const QStringList& arguments) {
 
 /// Any page can send the pupil here, so the number must look like one. Null when it does not.
 QString passportIdOf(const QUrlQuery& wish) {
-    static const QRegularExpression digits("^[0-9]+$");
+    static const QRegularExpression digits(QRegularExpression::anchoredPattern("[0-9]+"));
     const QString id = wish.queryItemValue("passport_id", QUrl::FullyDecoded);
     return digits.match(id).hasMatch() ? id : QString();
 }

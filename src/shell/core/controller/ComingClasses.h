@@ -12,12 +12,6 @@
 namespace coming {
 
 template <class T>
-struct Store : rt::Proxy {
-    Store() : Proxy(T::NAME) {}
-};
-
-
-template <class T>
 struct Screen : rt::Mediator {
     Screen() : Mediator(T::NAME) {}
 };

@@ -42,9 +42,9 @@ Tour::Tour(QString folder, QStringList wanted)
     : _folder(std::move(folder)), _wanted(std::move(wanted)) {}
 
 bool Tour::goesOn() const {
-    return _wanted.isEmpty() || std::any_of(_wanted.begin(), _wanted.end(), [&](const QString& name) {
-               return !_saved.contains(name);
-           });
+    return _wanted.isEmpty() ||
+           std::any_of(_wanted.begin(), _wanted.end(),
+                       [&](const QString& name) { return !_saved.contains(name); });
 }
 
 void Tour::save(const QString& name) {
@@ -73,21 +73,25 @@ void Tour::waitUntil(const QString& what, const std::function<bool()>& condition
 }
 
 DisplayObject::Ptr Tour::waitFor(const QString& name, int seconds) {
-    waitUntil("'" + name + "' shows", [&] { return bool(findVisible(name)); }, seconds);
+    waitUntil(
+        "'" + name + "' shows", [&] { return bool(findVisible(name)); }, seconds);
     return findVisible(name);
 }
 
 void Tour::waitUntilGone(const QString& name, int seconds) {
-    waitUntil("'" + name + "' goes", [&] { return !findVisible(name); }, seconds);
+    waitUntil(
+        "'" + name + "' goes", [&] { return !findVisible(name); }, seconds);
 }
 
-void Tour::tap(const QString& name) { tap(*waitFor(name)); }
+void Tour::tap(const QString& name) {
+    tap(*waitFor(name));
+}
 
 void Tour::tap(const DisplayObject& object) {
     Screen& screen = Screen::current();
     const bool isNative = object.base() == screen.nativeStage().get();
-    const QPointF middle = object.getBounds(object.base()).center() *
-                           (isNative ? 1 : screen.contentScaleFactor());
+    const QPointF middle =
+        object.getBounds(object.base()).center() * (isNative ? 1 : screen.contentScaleFactor());
     screen.touch(0, rt::TouchPhase::Began, middle);
     rest(80);
     screen.touch(0, rt::TouchPhase::Ended, middle);

@@ -1,12 +1,12 @@
 #include "Gallery.h"
 #include "Lobby.h"
 #include "Tour.h"
-
 #include "runtime/app/Window.h"
 #include "runtime/base/Directories.h"
 #include "runtime/base/Error.h"
 #include "runtime/base/Logger.h"
 
+#include <QCommandLineParser>
 #include <QDir>
 #include <QGuiApplication>
 #include <QTemporaryDir>
@@ -15,18 +15,24 @@
 
 int main(int argc, char** argv) {
     QGuiApplication application(argc, argv);
-    const QStringList arguments = application.arguments();
-    if (arguments.size() < 2) {
-        std::fprintf(stderr, "usage: kidora-tour FOLDER [SCREEN…]\n");
-        return 2;
-    }
+    QCommandLineParser options;
+    options.addOption({"size", "The window's width and height in pixels.", "WxH", "1024x768"});
+    options.addPositionalArgument("folder", "Where the pictures go.");
+    options.addPositionalArgument("screens", "All when none is named.", "[SCREEN…]");
+    options.addHelpOption();
+    options.process(application);
+    const QStringList arguments = options.positionalArguments();
+    const QStringList sides = options.value("size").split('x');
+    const QSize size(sides.first().toInt(), sides.last().toInt());
+    if (arguments.isEmpty() || size.isEmpty()) options.showHelp(2);
+
     rt::Logger::setLevel(rt::LogLevel::Error);
     const QTemporaryDir storage;
     rt::setDirectories(APP_FILES, storage.path());
-    QDir().mkpath(arguments[1]);
-    Tour tour(arguments[1], arguments.mid(2));
+    QDir().mkpath(arguments.first());
+    Tour tour(arguments.first(), arguments.mid(1));
     try {
-        rt::Screen screen({1024, 768});
+        rt::Screen screen(size);
         rt::Window window(screen, "Kidora");
         window.show();
         visitGallery(tour);

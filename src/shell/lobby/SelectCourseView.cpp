@@ -10,6 +10,8 @@ namespace {
 constexpr double configTop = 10;
 constexpr double itemTop = 55;
 
+constexpr int toyRoom = 150;
+
 rt::Texture::Ptr coverOf(const UserCourseVo& course, const CourseProxy::Covers& covers) {
     const auto found = covers.find(course.courseId);
     return found == covers.end() ? nullptr : found->second;
@@ -25,6 +27,8 @@ void SelectCourseView::onCreateComplete() {
         _items[i] = getItem<CourseCoverItem>("item_" + QString::number(i));
         createItem(_items[i]);
     }
+    for (size_t i = 0; i < _toys.size(); ++i)
+        _toys[i] = getItem("toy_" + QString::number(i));
     updateData({});
 }
 
@@ -70,6 +74,19 @@ void SelectCourseView::updateData(const CourseProxy::UserCourses& data,
         item->updateData(course, course ? coverOf(*course, coverTexturesMap) : nullptr);
         item->setVisible(bool(course));
         item->setX(gap + i * (_courseW + gap));
+    }
+    placeToys(count, gap);
+}
+
+void SelectCourseView::placeToys(int courses, int gap) {
+    const int inEachGap = std::min(gap / toyRoom, int(_toys.size()) / (courses + 1));
+    for (int i = 0; i < int(_toys.size()); ++i) {
+        rt::DisplayObject& toy = *_toys[size_t(i)];
+        toy.setVisible(i < inEachGap * (courses + 1));
+        if (!toy.visible()) continue;
+        const int gapStart = i / inEachGap * (_courseW + gap);
+        const double share = double(i % inEachGap + 1) / (inEachGap + 1);
+        toy.setX(std::round(gapStart + gap * share - toy.width() / 2));
     }
 }
 

@@ -32,8 +32,11 @@ public:
 private:
     void createBand();
     void createItem(const CourseCoverItem::Ptr& item);
+    /// They stand between the books, where there is room.
+    void placeToys(int courses, int gap);
 
     std::array<CourseCoverItem::Ptr, CourseProxy::SLOT_NUM> _items;
+    std::array<rt::DisplayObject::Ptr, 4> _toys;
     rt::Button::Ptr _btnConfig;
     int _baseH = 0;
     int _courseW = 0;

@@ -207,10 +207,12 @@ void MsgPanelMdt::placeTexts(const Look& look) {
     constexpr double guestShift = 15;
     const bool isForGuest = _msgVo->messageType == MessageVo::MSG_TYPE_GUEST_MSG_NOLOGIN;
     const auto text = part<rt::TextField>("text");
+    text->setX(std::floor((look.size.width() - look.textWidth) / 2));
     text->setWidth(look.textWidth);
     text->setHeight(look.textHeight.value_or(_textBaseH));
     text->setY(look.textY.value_or(_textBaseY + (isForGuest ? guestShift : 0)));
-    text->setText(_msgVo->infoBody);
+    // Some texts begin with blanks that would push them out of the middle.
+    text->setText(_msgVo->infoBody.trimmed());
     part<rt::TextField>("msgTitle")->setText(look.hasTitle ? _msgVo->infoTitle : "");
 }
 

@@ -3,41 +3,24 @@
 #include "clientlib/mobile/EnvUtil.h"
 #include "clientlib/shellui/BaseTheme.h"
 #include "clientlib/shellui/UIHelper.h"
-#include "clientlib/utils/StringUtils.h"
 #include "runtime/app/Application.h"
 #include "runtime/base/Clock.h"
 #include "runtime/base/Logger.h"
 #include "runtime/display/Touch.h"
 #include "shell/constant/AppConfig.h"
-#include "shell/constant/LoginType.h"
 #include "shell/constant/NotificationName.h"
+#include "shell/core/controller/AppLink.h"
 #include "shell/core/controller/AppPause.h"
 #include "shell/core/model/DBProxy.h"
 #include "shell/core/model/LogStashProxy.h"
 #include "shell/core/model/MdtSwitchContext.h"
 #include "shell/utils/UMAnalyticsRunner.h"
 
-#include <QRegularExpression>
-#include <QUrlQuery>
-
 namespace {
 
 const rt::Logger logger("KidoraMdt");
 
 using Names = NotificationName;
-
-/// What a link "scheme://name=value&name=value" asks for; nothing when the app was not opened by
-/// one.
-QUrlQuery wishOf(const QStringList& arguments) {
-    return QUrlQuery(arguments.isEmpty() ? QString() : StringUtils::getUrlHost(arguments.first()));
-}
-
-/// Any page can send the pupil here, so the number must look like one. Null when it does not.
-QString passportIdOf(const QUrlQuery& wish) {
-    static const QRegularExpression digits(QRegularExpression::anchoredPattern("[0-9]+"));
-    const QString id = wish.queryItemValue("passport_id", QUrl::FullyDecoded);
-    return digits.match(id).hasMatch() ? id : QString();
-}
 
 /// On top, wherever the object was before.
 void addOnTop(rt::Sprite& layer, const rt::DisplayObject::Ptr& object) {
@@ -187,23 +170,8 @@ void KidoraMdt::onInvoke(const QStringList& arguments) {
         _waitingLink = arguments;
         return;
     }
-    const QUrlQuery wish = wishOf(arguments);
-    if (wish.queryItemValue("from") == "reset") passwordWasReset(passportIdOf(wish));
+    AppLink(arguments).follow(facade());
     logger.info("invoke event received {0}", {arguments});
-}
-
-/// The pupil comes back from the page where passwords are changed. Only the account that it names
-/// is signed out.
-void KidoraMdt::passwordWasReset(const QString& passportId) {
-    UMAnalyticsRunner::sendAnalyticsInfo(UMConst::UM_ANALYTICS_EVENT,
-                                         UMConst::KEY_CHANGE_PASSWD_DONE);
-    const auto database = facade().proxy<DBProxy>();
-    const bool isCurrentUser =
-        database && !passportId.isNull() && database->currentUserPassportId() == passportId;
-    if (isCurrentUser) database->setUnlogged();
-    sendNotification(Names::CLOSE_ALL_MSG_PANEL);
-    sendNotification(Names::LOGIN, passportId.isNull() ? rt::Value() : passportId,
-                     LoginType::LOGIN_VANTU);
 }
 
 void KidoraMdt::askForExit() {

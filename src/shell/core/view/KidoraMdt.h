@@ -39,7 +39,6 @@ private:
     void checkVersion();
     void logLifeEvent(const QString& name);
     void onInvoke(const QStringList& arguments);
-    void passwordWasReset(const QString& passportId);
     void askForExit();
 
     rt::Sprite::Ptr _root;

@@ -1,9 +1,12 @@
 #include "runtime/app/Application.h"
 #include "runtime/app/Dialogs.h"
 #include "runtime/base/Device.h"
+#include "shell/constant/BackgroundDef.h"
 #include "shell/core/model/DBProxy.h"
 #include "shell/core/model/EnvProxy.h"
+#include "shell/core/model/MdtSwitchContext.h"
 #include "shell/core/view/KidoraMdt.h"
+#include "shell/core/view/UIBaseMdt.h"
 #include "testing/AppTest.h"
 
 using testing::ElementsAre;
@@ -17,6 +20,17 @@ class LifeTest : public testing_support::AppTest {
 protected:
     LifeTest() { EXPECT_TRUE(startToFirstPage()); }
     rt::Application& device = rt::application();
+};
+
+/// Made of what the app ships with.
+class SecondPage : public UIBaseMdt {
+public:
+    static inline const QString NAME = "second page";
+    SecondPage()
+        : UIBaseMdt(NAME,
+                    {.isPermanentLifecycle = false, .backgournd = BackgroundDef::BG_ERRORBANK},
+                    "ui_cfg/gold_panel_cfg.xml", "goldUI") {}
+    void onRegister() override { showComponent(); }
 };
 
 constexpr qint64 hour = 3'600'000;
@@ -53,18 +67,41 @@ TEST_F(LifeTest, TheVersionIsCheckedAgainAfterHalfADay) {
     EXPECT_THAT(comeBack(hour), ElementsAre("CHECK_VERSION_UPDATE"));
 }
 
-TEST_F(LifeTest, TheBackKeyAsksBeforeItEndsTheApp) {
+TEST_F(LifeTest, APupilGoesThroughPagesIntoTheBackgroundAndOut) {
     const rt::Lifetime life;
     int exits = 0;
     device.on(rt::Application::EXITING, life, [&] { ++exits; });
-    for (const char* answer : {"取消", "确认"}) {
+    const auto shows = [this](const char* part) { return bool(find(part, *screen.stage())); };
+    const auto answerBackKey = [this](const char* answer) {
         device.pressKey(Qt::Key_Back);
-        EXPECT_EQ(exits, 0);
         press(answer);
         pass(100);
         EXPECT_FALSE(rt::dialogs::isAlertOpen());
-    }
+    };
+
+    facade().sendNotification(Names::PAGE_ENTER,
+                              MdtSwitchContext::buildInstance(MdtClass::of<SecondPage>()));
+    device.deactivate();
+    pass(5000);
+    EXPECT_FALSE(shows("okBtn")) << "it loads when the pupil comes back";
+    device.activate();
+    EXPECT_TRUE(passUntil([&] { return shows("okBtn"); }));
+    EXPECT_FALSE(shows("lblHomework"));
+
+    facade().sendNotification(Names::SHOW_PARENT_CONFIRM, rt::Value::callback([] {}));
+    EXPECT_TRUE(passUntil([&] { return shows("touchArea"); }));
+    answerBackKey("取消");
+    EXPECT_EQ(exits, 0);
+    tap(QPointF(512, 384));
+    EXPECT_FALSE(shows("touchArea"));
+
+    facade().sendNotification(Names::PAGE_BACK);
+    EXPECT_TRUE(passUntil([&] { return shows("lblHomework"); }));
+    EXPECT_FALSE(shows("okBtn"));
+    answerBackKey("确认");
     EXPECT_EQ(exits, 1);
+    close();
+    EXPECT_EQ(screen.stage()->numChildren() + screen.nativeStage()->numChildren(), 0);
 }
 
 TEST_F(LifeTest, OnlyTheAccountOfTheLinkIsSignedOut) {

@@ -3,8 +3,10 @@
 #include "runtime/base/Logger.h"
 #include "shell/constant/NotificationName.h"
 #include "shell/core/model/ClassesProxy.h"
+#include "shell/core/model/CourseProxy.h"
 #include "shell/core/model/DBProxy.h"
 #include "shell/core/model/ServiceProxy.h"
+#include "shell/guidance/GuidanceProxy.h"
 #include "shell/lobby/ClassInvitations.h"
 #include "shell/lobby/SchoolLogoLoader.h"
 
@@ -34,7 +36,7 @@ bool LobbyBusinessProxy::isPupilHere() const {
 // ---- The run
 
 void LobbyBusinessProxy::startBusinessProcess() {
-    const auto guidance = facade().proxy<IGuidance>();
+    const auto guidance = facade().proxy<GuidanceProxy>();
     if (guidance && !guidance->isComplete()) return;
     logger.debug("start lobby business process...");
     if (!isPupilHere() || _task != Task::None) return;

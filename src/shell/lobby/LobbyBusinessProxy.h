@@ -1,9 +1,6 @@
 #pragma once
 
 #include "runtime/facade/Facade.h"
-#include "shell/core/model/AccountCollaborators.h"
-#include "shell/core/model/Collaborators.h"
-#include "shell/core/model/CourseProxy.h"
 #include "shell/core/model/KidoraErrorEvent.h"
 
 #include <QDate>
@@ -17,10 +14,7 @@ class SchoolLogoLoader;
 /// Keeps what the lobby shows of the current pupil up to date. A run looks for invitations to
 /// classes, homework, whether today's is done, the error bank, recommended courses and the logos of
 /// the schools, one after the other, and asks the server only for what is stale.
-class LobbyBusinessProxy : public rt::Proxy,
-                           public ILobbyBusiness,
-                           public ILobbyCache,
-                           public IRecommendations {
+class LobbyBusinessProxy : public rt::Proxy {
 public:
     static inline const QString NAME = "lobby_business_proxy";
 
@@ -34,13 +28,14 @@ public:
     /// What was asked for is still stored when it comes.
     void stopBusinessProcess() { _task = Task::None; }
     /// The current user was exchanged, maybe for the same one.
-    void cleanCache() override;
+    void cleanCache();
 
-    void dirtyHomeworkInfo() override { _dirtyHomeworkInfo = _dirtyRecommendCourses = true; }
-    void dirtyErrorBankData() override { _dirtyErrorBankData = true; }
-    void dirtyInviteMsgStatus() override;
-    void dirtyTodayFinishedHomeworkData() override { _lastCheckFinishedHomeworkDate = {}; }
-    void dirtyRecommendCourseData() override { _dirtyRecommendCourses = true; }
+    // Stale data are fetched again when they are next needed.
+    void dirtyHomeworkInfo() { _dirtyHomeworkInfo = _dirtyRecommendCourses = true; }
+    void dirtyErrorBankData() { _dirtyErrorBankData = true; }
+    void dirtyInviteMsgStatus();
+    void dirtyTodayFinishedHomeworkData() { _lastCheckFinishedHomeworkDate = {}; }
+    void dirtyRecommendCourseData() { _dirtyRecommendCourses = true; }
 
     /// Chooses the recommended courses anew when they are stale.
     void checkRecommendCourse();

@@ -7,6 +7,7 @@
 #include "shell/core/model/DBProxy.h"
 #include "shell/core/model/LogStashProxy.h"
 #include "shell/core/view/StartUpLoadingMdt.h"
+#include "shell/guidance/GuidanceProxy.h"
 #include "shell/lobby/CourseSelector.h"
 #include "shell/lobby/LobbyBusinessProxy.h"
 #include "shell/lobby/LobbyDoors.h"
@@ -343,7 +344,7 @@ OnFail LobbyMdt::serverRequestError() {
 }
 
 void LobbyMdt::checkStartGuidance() {
-    if (const auto guidance = facade().proxy<IGuidance>()) guidance->checkStartGuidance();
+    if (const auto guidance = facade().proxy<GuidanceProxy>()) guidance->checkStartGuidance();
 }
 
 void LobbyMdt::onClose() {

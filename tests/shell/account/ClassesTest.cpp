@@ -1,5 +1,6 @@
 #include "AccountTest.h"
-#include "shell/core/model/AccountCollaborators.h"
+#include "shell/core/model/ModuleCfgVo.h"
+#include "shell/core/model/UpdateConfigProxy.h"
 
 using rt::Value;
 using school::Fault;
@@ -97,17 +98,18 @@ TEST_F(ClassesTest, AListThatComesLateIsNotTheNextPupils) {
 }
 
 TEST_F(ClassesTest, SomeClassesSeeTheLibrary) {
-    struct Config : rt::Proxy, IModuleConfig {
-        Config() : Proxy(IModuleConfig::NAME) {}
-        std::vector<unsigned> libraryClasses() const override { return {4'000'000'000}; }
-    };
     const auto showsLibrary = [&](unsigned code) {
         classes->getClasses_successHandler(Value::list({Value::object({{"code", code}})}));
         return classes->needShowLibrary();
     };
     EXPECT_TRUE(showsLibrary(66271736));
     EXPECT_FALSE(showsLibrary(4'000'000'000));
-    facade.registerProxy(std::make_shared<Config>());
+    const auto config = std::make_shared<UpdateConfigProxy>();
+    const auto modules = std::make_shared<ModuleCfgVo>();
+    facade.registerProxy(config);
+    EXPECT_FALSE(showsLibrary(4'000'000'000));
+    modules->parseData(Value::fromJson(R"({"library_classes": [4000000000]})"));
+    config->getCfgFileVoByKey(ConfigFileVo::KEY_MODULE_CFG)->cfgData = modules;
     EXPECT_TRUE(showsLibrary(4'000'000'000));
     EXPECT_TRUE(showsLibrary(19086129));
     classes->clearClassList();

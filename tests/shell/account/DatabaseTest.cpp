@@ -1,6 +1,5 @@
 #include "StorageTest.h"
 #include "runtime/base/Error.h"
-#include "shell/core/model/AccountCollaborators.h"
 #include "shell/core/model/CourseVo.h"
 #include "shell/core/model/DLC.h"
 #include "shell/core/model/MigrationManager.h"

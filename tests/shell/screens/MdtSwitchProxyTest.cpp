@@ -1,6 +1,6 @@
 #include "shell/constant/NotificationName.h"
 #include "shell/core/controller/MdtSwitchCmd.h"
-#include "shell/core/model/Collaborators.h"
+#include "shell/core/model/ISubAppHost.h"
 #include "shell/core/model/MdtSwitchProxy.h"
 #include "testing/Testing.h"
 

@@ -1,5 +1,5 @@
 #include "ServiceTest.h"
-#include "shell/core/model/Collaborators.h"
+#include "shell/core/model/ISubAppHost.h"
 
 using rt::Value;
 using school::Fault;
@@ -27,17 +27,6 @@ protected:
     void askForPage(int size) {
         service->getHomeworkList(Value::object({{"page_size", size}}), done(), failed());
     }
-};
-
-/// Notes what the request layer wants of other parts of the shell.
-class Lobby : public rt::Proxy, public ILobbyBusiness {
-public:
-    Lobby() : Proxy(ILobbyBusiness::NAME) {}
-    void dirtyErrorBankData() override { stale += "errorbank"; }
-    void dirtyHomeworkInfo() override { stale += "homework"; }
-    void dirtyInviteMsgStatus() override { stale += "invitation"; }
-    void dirtyTodayFinishedHomeworkData() override { stale += "today"; }
-    QStringList stale;
 };
 
 class SubApps : public rt::Mediator, public ISubAppHost {
@@ -269,9 +258,6 @@ TEST_F(RequestTest, TheServerTellsTheTime) {
 }
 
 TEST_F(RequestTest, AHeartbeatGoesOutAfterAMinuteOfSilence) {
-    const auto lobby = std::make_shared<Lobby>();
-    facade.registerProxy(lobby);
-    server.school().pupil(AMY)->outdated = {"errorbank", "clazz_message", "else"};
     clock.advance(59'000);
     service->getLocation(done(), failed());
     ASSERT_TRUE(hasOutcomes(1));
@@ -279,8 +265,8 @@ TEST_F(RequestTest, AHeartbeatGoesOutAfterAMinuteOfSilence) {
     idle();
     EXPECT_EQ(timesAsked("/hold_on"), 0);
     clock.advance(1);
-    ASSERT_TRUE(waitUntil([&] { return lobby->stale.size() == 2; }));
-    EXPECT_THAT(lobby->stale, ElementsAre("errorbank", "invitation"));
+    ASSERT_TRUE(wasAsked("/hold_on", 1));
+    idle();
 
     server.setFault("/hold_on", Fault::httpStatus(404));
     for (int beat = 2; beat <= 6; ++beat) {

@@ -2,8 +2,9 @@
 
 #include "runtime/base/Clock.h"
 #include "shell/constant/NotificationName.h"
-#include "shell/core/model/Collaborators.h"
 #include "shell/core/model/DBProxy.h"
+#include "shell/core/model/ISubAppHost.h"
+#include "shell/core/model/LocalStorageProxy.h"
 #include "shell/core/model/MdtSwitchContext.h"
 
 namespace {
@@ -96,7 +97,7 @@ void AnswerReader::endSession(const QString& errorCode, const ServiceCall& call)
 }
 
 void AnswerReader::forceBackToLobbyMsg(const QString& message, const ServiceCall& call) {
-    if (const auto downloads = _facade.proxy<IDownloadTasks>())
+    if (const auto downloads = _facade.proxy<LocalStorageProxy>())
         downloads->interruptCurtDownloadTask();
 
     const auto db = _facade.proxy<DBProxy>();

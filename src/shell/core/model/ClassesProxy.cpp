@@ -1,9 +1,9 @@
 #include "shell/core/model/ClassesProxy.h"
 
 #include "shell/constant/NotificationName.h"
-#include "shell/core/model/AccountCollaborators.h"
 #include "shell/core/model/MessageVo.h"
 #include "shell/core/model/ServiceProxy.h"
+#include "shell/core/model/UpdateConfigProxy.h"
 
 #include <algorithm>
 
@@ -40,7 +40,7 @@ int ClassesProxy::numOfPublicCla() const {
 
 bool ClassesProxy::needShowLibrary() const {
     std::vector<unsigned> codes = LIBRARY_CLASSES;
-    if (const auto config = facade().proxy<IModuleConfig>())
+    if (const auto config = facade().proxy<UpdateConfigProxy>())
         std::ranges::copy(config->libraryClasses(), std::back_inserter(codes));
     return std::ranges::any_of(codes, [this](unsigned code) { return checkExistByCode(code); });
 }

@@ -8,6 +8,7 @@
 #include "shell/core/model/LocalStorageProxy.h"
 #include "shell/core/model/MessageVo.h"
 #include "shell/core/model/ServiceProxy.h"
+#include "shell/lobby/LobbyBusinessProxy.h"
 
 #include <algorithm>
 
@@ -181,7 +182,7 @@ void CourseProxy::reload() {
 }
 
 void CourseProxy::shelfChanged() {
-    if (const auto lobby = facade().proxy<IRecommendations>()) lobby->dirtyRecommendCourseData();
+    if (const auto lobby = facade().proxy<LobbyBusinessProxy>()) lobby->dirtyRecommendCourseData();
     if (const auto service = facade().proxy<ServiceProxy>()) service->dirtyHistoryErrorBankData();
     sendNotification(NotificationName::CHANGE_USER_COURSE_COMPLETE);
     sendNotification(NotificationName::CLOSE_WAITING);

@@ -2,7 +2,6 @@
 
 #include "runtime/display/Texture.h"
 #include "runtime/facade/Facade.h"
-#include "shell/core/model/AccountCollaborators.h"
 #include "shell/core/model/CourseCategoryVo.h"
 #include "shell/core/model/KidoraErrorEvent.h"
 #include "shell/core/model/UserCourseVo.h"
@@ -13,19 +12,10 @@
 
 class CourseCoverLoadQueue;
 
-/// Which courses the lobby recommends; see ICourseShelf for how it is found.
-class IRecommendations {
-public:
-    static inline const QString NAME = "lobby_business_proxy";
-    virtual ~IRecommendations() = default;
-    /// Has them chosen again when they are next needed.
-    virtual void dirtyRecommendCourseData() = 0;
-};
-
 /// The pupil's course shelf on the server, the course that the pupil works in now, and the covers
 /// on the shelf. Free places show recommended courses; a shelf without any shows the default course
 /// of the catalogue.
-class CourseProxy : public rt::Proxy, public ICourseShelf {
+class CourseProxy : public rt::Proxy {
 public:
     static inline const QString NAME = "course_proxy";
     static constexpr int SLOT_NUM = 6;
@@ -44,8 +34,9 @@ public:
     /// Fetches the shelf. When that fails, the callback runs only with needShowMsg, once the pupil
     /// has closed the message.
     void getCourseList(const Call& callback, bool needShowMsg = false);
-    void processCourseList(const rt::Value& list) override;
-    void cleanOldData() override;
+    /// Takes the server's list; none marks the shelf as not loaded.
+    void processCourseList(const rt::Value& list);
+    void cleanOldData();
     /// Whether the shelf came from the server.
     bool isUpdateComplete() const { return _isUpdateComplete; }
 

@@ -1,10 +1,12 @@
 #include "shell/constant/LoginType.h"
 #include "shell/constant/NotificationName.h"
-#include "shell/core/model/AccountCollaborators.h"
 #include "shell/core/model/DBProxy.h"
 #include "shell/core/model/DBTables.h"
 #include "shell/core/model/LoginProxy.h"
 #include "shell/core/model/ServiceProxy.h"
+#include "shell/core/model/SoundProxy.h"
+#include "shell/guidance/GuidanceProxy.h"
+#include "shell/lobby/LobbyBusinessProxy.h"
 #include "shell/utils/UMAnalyticsRunner.h"
 
 // The accounts on this tablet, and which of them is the current one.
@@ -57,11 +59,11 @@ void DBProxy::exchangeUser(const User::Ptr& user) {
     const bool isStored = user->id != 0;
     if (isStored) setLastUser(user->id);
 
-    if (const auto sounds = facade().proxy<ISoundSwitches>())
+    if (const auto sounds = facade().proxy<SoundProxy>())
         sounds->setSoundByUser(user->bgSound, user->effectSound);
     if (const auto service = facade().proxy<ServiceProxy>()) service->dirtyAllReqCacheByType();
-    if (const auto lobby = facade().proxy<ILobbyCache>()) lobby->cleanCache();
-    if (const auto guidance = facade().proxy<IGuidance>()) guidance->clean();
+    if (const auto lobby = facade().proxy<LobbyBusinessProxy>()) lobby->cleanCache();
+    if (const auto guidance = facade().proxy<GuidanceProxy>()) guidance->clean();
     sendNotification(USER_UPDATED, user);
 }
 

@@ -1,8 +1,9 @@
 #include "shell/core/model/HoldLink.h"
 
 #include "shell/core/model/AnswerReader.h"
-#include "shell/core/model/Collaborators.h"
 #include "shell/core/model/LogStashProxy.h"
+#include "shell/core/model/ServiceProxy.h"
+#include "shell/lobby/LobbyBusinessProxy.h"
 
 namespace {
 
@@ -53,11 +54,12 @@ void HoldLink::failed(const KidoraErrorEvent::Ptr& failure) {
 }
 
 void HoldLink::markStale(const rt::Value& outtimeList) const {
-    const auto lobby = _facade.proxy<ILobbyBusiness>();
-    if (!lobby) return;
+    const auto service = _facade.proxy<ServiceProxy>();
+    const auto lobby = _facade.proxy<LobbyBusinessProxy>();
+    if (!service || !lobby) return;
     for (const rt::Value& item : outtimeList.items()) {
         const QString name = item.text();
-        if (name == "errorbank") lobby->dirtyErrorBankData();
+        if (name == "errorbank") service->dirtyErrorBankData();
         if (name == "homework") lobby->dirtyHomeworkInfo();
         if (name == "clazz_message") lobby->dirtyInviteMsgStatus();
     }

@@ -3,8 +3,6 @@
 #include "clientlib/storage/StorageDirectory.h"
 #include "runtime/facade/Facade.h"
 #include "shell/constant/AssetsConstant.h"
-#include "shell/core/model/AccountCollaborators.h"
-#include "shell/core/model/Collaborators.h"
 #include "shell/core/model/CourseCatalogue.h"
 #include "shell/core/model/CoverLoader.h"
 #include "shell/core/model/DownloadTasks.h"
@@ -27,7 +25,7 @@ class MvStorageDelegate;
 /// A course consists of units, a unit of packages. The server lists the packages of a course, each
 /// with a hash; a package that was written for another hash is to be updated. Questions that name a
 /// course need that list: see initDlcState().
-class LocalStorageProxy : public rt::Proxy, public IDownloadTasks, public ICoursePackages {
+class LocalStorageProxy : public rt::Proxy {
 public:
     static inline const QString NAME = "proxy_local_storage";
 
@@ -87,7 +85,7 @@ public:
     void initCourserRemoteResData(int courseId, const Call& callback, const OnFail& onFail) {
         _packages.initCourserRemoteResData(courseId, callback, onFail);
     }
-    void checkAndDirtyAllCourseDlc() override { _packages.checkAndDirtyAllCourseDlc(); }
+    void checkAndDirtyAllCourseDlc() { _packages.checkAndDirtyAllCourseDlc(); }
     /// Whether the list of the current course's packages is fetched again when it is next needed.
     void setCurtCourseDlcDirty(bool value);
 
@@ -183,7 +181,7 @@ public:
                                const OnFail& onFail) {
         _tasks.tryDownloadOneUnitAll(courseId, unitId, callback, onFail);
     }
-    void interruptCurtDownloadTask() override { _tasks.interruptCurtDownloadTask(); }
+    void interruptCurtDownloadTask() { _tasks.interruptCurtDownloadTask(); }
 
     /// Ends the download of packages, which fails with FAIL_EXIT.
     void interruptByExit() { _downloader.fail(FAIL_EXIT); }

@@ -3,10 +3,11 @@
 #include "runtime/base/Logger.h"
 #include "shell/constant/LoginType.h"
 #include "shell/constant/NotificationName.h"
-#include "shell/core/model/AccountCollaborators.h"
 #include "shell/core/model/ClassesProxy.h"
-#include "shell/core/model/Collaborators.h"
+#include "shell/core/model/CourseProxy.h"
 #include "shell/core/model/DBProxy.h"
+#include "shell/core/model/ISubAppHost.h"
+#include "shell/core/model/LocalStorageProxy.h"
 #include "shell/core/model/LogStashProxy.h"
 #include "shell/core/model/MdtSwitchContext.h"
 #include "shell/core/model/MessageVo.h"
@@ -186,7 +187,7 @@ void LoginProxy::merge(const User& avatar) {
 }
 
 void LoginProxy::applyCourses(const Value& courses) {
-    const auto shelf = facade().proxy<ICourseShelf>();
+    const auto shelf = facade().proxy<CourseProxy>();
     if (!shelf) return;
     shelf->cleanOldData();
     shelf->processCourseList(courses);
@@ -256,7 +257,7 @@ void LoginProxy::fetchLocation() {
 void LoginProxy::complete() {
     const std::shared_ptr<Login> login = std::exchange(_login, nullptr);
     const auto records = facade().proxy<LogStashProxy>();
-    if (const auto packages = facade().proxy<ICoursePackages>())
+    if (const auto packages = facade().proxy<LocalStorageProxy>())
         packages->checkAndDirtyAllCourseDlc();
     if (records) records->checkAndStartLogStash();
     service().dirtyAccessToken();

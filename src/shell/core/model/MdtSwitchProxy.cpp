@@ -2,7 +2,7 @@
 
 #include "runtime/base/Logger.h"
 #include "shell/constant/NotificationName.h"
-#include "shell/core/model/Collaborators.h"
+#include "shell/core/model/ISubAppHost.h"
 
 namespace {
 

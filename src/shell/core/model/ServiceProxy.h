@@ -151,6 +151,8 @@ public:
     void dirtyHomeworkPackagesCache(int homeworkUnitId);
     void dirtyUnitListData();
     void dirtyExericseErrorData();
+    /// Also as the lobby knows it.
+    void dirtyErrorBankData();
     void dirtyHistoryErrorBankData();
     void dirtyLibraryBookJsonCache(int bookId);
 

@@ -1,6 +1,6 @@
 #include "clientlib/utils/ResUtil.h"
-#include "shell/core/model/Collaborators.h"
 #include "shell/core/model/ServiceProxy.h"
+#include "shell/lobby/LobbyBusinessProxy.h"
 
 // The calls about courses, units and packages, homework, exercises and the error bank.
 
@@ -173,7 +173,7 @@ void ServiceProxy::finishHomework(const Value& results, int unitId, const OnSucc
         dirtyCalls({"/homework_package_list", "/homework_rewards_list", "/unit_list",
                     "/get_all_error_info", "/get_current_course_error_bank"});
         dirtyUnitPackagesCache(unitId);
-        if (const auto lobby = facade().proxy<ILobbyBusiness>()) {
+        if (const auto lobby = facade().proxy<LobbyBusinessProxy>()) {
             lobby->dirtyTodayFinishedHomeworkData();
             lobby->dirtyHomeworkInfo();
         }
@@ -185,23 +185,17 @@ void ServiceProxy::commmitExercise(const Value& results, const OnSuccess& onSucc
                                    const OnFail& onFail) {
     const auto makeStale = [this] {
         _isUnitPackageInfoDirty = true;
-        dirtyCalls(
-            {"/homework_package_list", "/get_all_error_info", "/get_current_course_error_bank"});
-        if (const auto lobby = facade().proxy<ILobbyBusiness>()) {
-            lobby->dirtyErrorBankData();
-            lobby->dirtyHomeworkInfo();
-        }
+        dirtyErrorBankData();
+        dirtyCalls({"/homework_package_list"});
+        if (const auto lobby = facade().proxy<LobbyBusinessProxy>()) lobby->dirtyHomeworkInfo();
     };
     commit("/commit_exercise_results", results, makeStale, onSuccess, onFail);
 }
 
 void ServiceProxy::commmitErrorExercise(const Value& results, const OnSuccess& onSuccess,
                                         const OnFail& onFail) {
-    const auto makeStale = [this] {
-        dirtyCalls({"/get_all_error_info", "/get_current_course_error_bank"});
-        if (const auto lobby = facade().proxy<ILobbyBusiness>()) lobby->dirtyErrorBankData();
-    };
-    commit("/commit_error_exercise", results, makeStale, onSuccess, onFail);
+    commit(
+        "/commit_error_exercise", results, [this] { dirtyErrorBankData(); }, onSuccess, onFail);
 }
 
 void ServiceProxy::commmitSubjectiveExercise(const Value& results, const OnSuccess& onSuccess,
@@ -245,6 +239,11 @@ void ServiceProxy::dirtyUnitListData() {
 
 void ServiceProxy::dirtyExericseErrorData() {
     dirtyCalls({"/unit_list", "/package_list", "/homework_package_list"});
+}
+
+void ServiceProxy::dirtyErrorBankData() {
+    dirtyCalls({"/get_all_error_info", "/get_current_course_error_bank"});
+    if (const auto lobby = facade().proxy<LobbyBusinessProxy>()) lobby->dirtyErrorBankData();
 }
 
 void ServiceProxy::dirtyHistoryErrorBankData() {

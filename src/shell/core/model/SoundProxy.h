@@ -2,7 +2,6 @@
 
 #include "clientlib/sound/SoundManager.h"
 #include "runtime/facade/Facade.h"
-#include "shell/core/model/AccountCollaborators.h"
 #include "shell/core/model/User.h"
 
 #include <functional>
@@ -13,7 +12,7 @@
 
 /// The shell's sounds, which belong to the groups that they were loaded into, and the pupil's two
 /// switches. Screens do not call it to play something, they send "play_sound_effect" and the like.
-class SoundProxy : public rt::Proxy, public ISoundSwitches {
+class SoundProxy : public rt::Proxy {
 public:
     static inline const QString NAME = "sound_proxy";
     static inline const QString GROUP_DEFAULT = VantuAssetManager::GROUP_DEFAULT;
@@ -29,7 +28,7 @@ public:
     bool appEffectSoundOn() const { return _areEffectsOn; }
     void setAppEffectSoundOn(bool isOn);
     /// Those of a pupil who has just signed in; the music follows.
-    void setSoundByUser(bool bgSound, bool effectSound) override;
+    void setSoundByUser(bool bgSound, bool effectSound);
 
     /// False when the store has no such sound. The callback runs at its end, not when it is
     /// stopped.

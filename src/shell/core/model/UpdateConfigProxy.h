@@ -3,7 +3,6 @@
 #include "learning/TemplateManager.h"
 #include "runtime/facade/Facade.h"
 #include "shell/core/model/ABTestCfgVo.h"
-#include "shell/core/model/AccountCollaborators.h"
 #include "shell/core/model/ConfigFileVo.h"
 
 #include <map>
@@ -14,7 +13,7 @@ class ModuleCfgVo;
 /// The configuration files that the app fetches from the content hosts. Commands keep them up to
 /// date: CMD_UPDATE_COURSE_CFG the catalogue, CMD_MACRO_UPDATE_EXERCISE_CFG the four that exercises
 /// need, which ends with COMPLETE_MACRO_UPDATE_EXERCISE_CFG.
-class UpdateConfigProxy : public rt::Proxy, public IModuleConfig {
+class UpdateConfigProxy : public rt::Proxy {
 public:
     static inline const QString NAME = "update_config_proxy";
     /// Files that came within this time are not fetched again; ms.
@@ -33,7 +32,8 @@ public:
     ABTestCfgVo::Ptr getABTestCfgByName(const QString& name);
     /// For the current pupil and course.
     rt::Value curtScoreStyle();
-    std::vector<unsigned> libraryClasses() const override;
+    /// Numbers of the classes that see the library; empty as long as the file did not come.
+    std::vector<unsigned> libraryClasses() const;
 
     // The accepted versions outlive the app's run.
     void saveCfgVersion(const ConfigFileVo::Ptr& vo);

@@ -1,0 +1,25 @@
+#include "LobbyTest.h"
+
+using HeartbeatTest = LobbyTest;
+
+TEST_F(HeartbeatTest, TellsTheLobbyWhatHasChangedAtSchool) {
+    const std::pair<const char*, const char*> changes[] = {
+        {"errorbank", "/get_all_error_info"},
+        {"homework", "/homework_course_list"},
+        {"clazz_message", "/get_last_invite_message"},
+    };
+    const auto timesAsked = [this](const char* call) { return server.requests(call).size(); };
+    enterLobby();
+    signIn(WANG);
+    for (const auto& [name, itsCall] : changes) {
+        SCOPED_TRACE(name);
+        server.clearRequests();
+        server.school().pupil(WANG)->outdated = {name, "something new"};
+        ASSERT_TRUE(passUntil([&] { return timesAsked("/hold_on") > 0; }, 70'000));
+        pass(1000);
+        business().startBusinessProcess();
+        pass(2000);
+        for (const auto& [other, call] : changes)
+            EXPECT_EQ(timesAsked(call), call == itsCall ? 1u : 0u) << call;
+    }
+}

@@ -91,7 +91,7 @@ TEST_F(CourseDownloadTest, AnInterruptedCourseGoesOnWhereItWas) {
     EXPECT_EQ(notes->all.last(), "LOAD_TASK_INTERRUPT [false,10,2,8,0]");
     notes->onNote = {};
     const int seen = int(notes->all.size());
-    finish([&] { return notes->all.size() > seen; });
+    finish([&] { return notes->all.size() > seen; }, 50);
     EXPECT_EQ(notes->all.size(), seen);
 
     restart();

@@ -8,6 +8,7 @@
 class LocalStorageProxy;
 
 /// The courses that the app offers, and their rows in the database.
+/// Others ask LocalStorageProxy, which tells more of each operation.
 class CourseCatalogue {
 public:
     using Courses = std::map<int, CourseVo::Ptr>;

@@ -12,6 +12,7 @@
 class LocalStorageProxy;
 
 /// Loads the pictures of courses and schools through the storage.
+/// Others ask LocalStorageProxy, which tells more of each operation.
 class CoverLoader {
 public:
     using Call = std::function<void()>;

@@ -10,6 +10,7 @@ class PackageDownloader;
 class PackageState;
 
 /// Runs the task that downloads a course or some of its units; there is one at a time.
+/// Others ask LocalStorageProxy, which tells more of each operation.
 class DownloadTasks {
 public:
     using Callback = std::function<void(const QString& result, const rt::Value& info)>;

@@ -70,12 +70,10 @@ bool PackageFiles::unpack(int packageId, const QByteArray& bytes) const {
     return isReplaced;
 }
 
-qint64 PackageFiles::copyShipped(int packageId) const {
+QByteArray PackageFiles::shipped(int packageId) {
     const QString name = "packages/" + QString::number(packageId) + ".zip";
-    QFile shipped(LocalStorageUtil::getFileByPath(name, StorageDirectory::APPLICATION).filePath());
-    if (!shipped.open(QFile::ReadOnly)) return 0;
-    const QByteArray bytes = shipped.readAll();
-    return write(packageId, bytes) ? bytes.size() : 0;
+    QFile file(LocalStorageUtil::getFileByPath(name, StorageDirectory::APPLICATION).filePath());
+    return file.open(QFile::ReadOnly) ? file.readAll() : QByteArray();
 }
 
 void PackageFiles::remove(int packageId) const {

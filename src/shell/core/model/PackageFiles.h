@@ -15,9 +15,8 @@ public:
     static bool isPackage(int packageId, const QByteArray& bytes);
 
     bool write(int packageId, const QByteArray& bytes) const;
-    /// Puts the package that came with the app into the storage. Answers its size; 0 when that
-    /// failed.
-    qint64 copyShipped(int packageId) const;
+    /// The package that came with the app; empty when there is none.
+    static QByteArray shipped(int packageId);
     void remove(int packageId) const;
 
     bool exists(int packageId) const;

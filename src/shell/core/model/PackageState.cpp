@@ -6,6 +6,8 @@
 #include "shell/core/model/MvStorageDelegate.h"
 #include "shell/core/model/ServiceProxy.h"
 
+#include <QCryptographicHash>
+
 #include <algorithm>
 #include <tuple>
 
@@ -13,6 +15,10 @@ namespace {
 
 /// How long the list of a course's packages counts as fresh; ms.
 constexpr qint64 freshTime = 43'200'000;
+
+QString md5Of(const QByteArray& bytes) {
+    return QCryptographicHash::hash(bytes, QCryptographicHash::Md5).toHex();
+}
 
 }  // namespace
 
@@ -54,10 +60,11 @@ void PackageState::copyShippedPackages(const rt::Value& courseCfg) {
         const int id = name.toInt();
         const DLC::Ptr known = row(id);
         const bool isDone = known && known->version == ServiceProxy::VERSION_CODE;
-        const qint64 size = isDone ? 0 : _files.copyShipped(id);
-        if (size == 0) continue;
+        const QByteArray bytes = isDone ? QByteArray() : PackageFiles::shipped(id);
+        if (bytes.isEmpty() || !_files.write(id, bytes)) continue;
+        const QString hash = md5.text().isEmpty() ? md5Of(bytes) : md5.text();
         const DBProxy::Records records =
-            updateDlcState(id, md5.text(), size, false, courses[name], true);
+            updateDlcState(id, hash, bytes.size(), false, courses[name], true);
         changed.insert(changed.end(), records.begin(), records.end());
     }
     save(changed);

@@ -11,6 +11,7 @@
 class LocalStorageProxy;
 
 /// Which packages the tablet has, and which the server offers now.
+/// Others ask LocalStorageProxy, which tells more of each operation.
 class PackageState {
 public:
     using Call = std::function<void()>;
@@ -23,7 +24,7 @@ public:
         : _storage(storage), _files(files) {}
 
     /// Reads the rows, and puts the packages that came with this version of the app into the
-    /// storage.
+    /// storage. A package that "local_dlc" names without a hash has that of its file.
     void load(const rt::Value& courseCfg);
 
     void initDlcState(int courseId, const Call& onFinish, const OnFail& onFail);

@@ -9,6 +9,7 @@ class EnvProxy;
 class LocalStorageProxy;
 
 /// Where files of the content hosts come from, and where the app keeps them.
+/// Others ask LocalStorageProxy, which tells more of each operation.
 class StoragePaths {
 public:
     explicit StoragePaths(const LocalStorageProxy& storage) : _storage(storage) {}

@@ -12,7 +12,9 @@
 
 namespace testing_support {
 
-void ScreenTest::tap(QPointF point) { drag(point, point, 0); }
+void ScreenTest::tap(QPointF point) {
+    drag(point, point, 0);
+}
 
 void ScreenTest::drag(QPointF from, QPointF to, int steps) {
     const double scale = screen.contentScaleFactor();
@@ -56,25 +58,33 @@ int ScreenTest::framesDuring(qint64 ms) {
 }
 
 DrawingTest::DrawingTest()
-    : _surface(std::make_unique<QOffscreenSurface>()), _context(std::make_unique<QOpenGLContext>()) {
+    : _surface(std::make_unique<QOffscreenSurface>()),
+      _context(std::make_unique<QOpenGLContext>()) {
     _surface->create();
     if (!_context->create() || !_context->makeCurrent(_surface.get()))
         throw std::runtime_error("no OpenGL here; run the test through tools/with-display");
     screen.setGpu(rt::createOpenGlGpu());
 }
 
-DrawingTest::~DrawingTest() { screen.setGpu(nullptr); }
+DrawingTest::~DrawingTest() {
+    screen.setGpu(nullptr);
+}
 
-quint32 DrawingTest::colorAt(int x, int y) { return screen.snapshot().pixel(x, y) & 0xFFFFFF; }
+quint32 DrawingTest::colorAt(int x, int y) {
+    return screen.snapshot().pixel(x, y) & 0xFFFFFF;
+}
 
 LogCapture::LogCapture(rt::LogLevel level) {
     _target = rt::Logger::addTarget([this, level](const rt::LogRecord& record) {
         static const char* const names[] = {"debug", "info", "warn", "error", "fatal"};
-        if (record.level >= level) lines += QString(names[int(record.level)]) + ": " + record.message;
+        if (record.level >= level)
+            lines += QString(names[int(record.level)]) + ": " + record.message;
     });
 }
 
-LogCapture::~LogCapture() { rt::Logger::removeTarget(_target); }
+LogCapture::~LogCapture() {
+    rt::Logger::removeTarget(_target);
+}
 
 QByteArray zipOf(const std::vector<std::pair<QString, QByteArray>>& files) {
     QBuffer content;

@@ -6,7 +6,6 @@
 
 #include <QString>
 #include <QStringList>
-
 #include <gmock/gmock.h>
 
 #include <functional>

@@ -28,6 +28,7 @@ QByteArray GfxBase64Util::base642ByteArray(const QString& text) {
 QString GfxBase64Util::byteArray2Base64(const QByteArray& bytes) {
     constexpr int lineLength = 76;
     QString text = QString::fromLatin1(bytes.toBase64());
-    for (qsizetype at = lineLength; at < text.size(); at += lineLength + 1) text.insert(at, '\n');
+    for (qsizetype at = lineLength; at < text.size(); at += lineLength + 1)
+        text.insert(at, '\n');
     return text;
 }

@@ -4,7 +4,9 @@
 
 #include <algorithm>
 
-ListenerManager::~ListenerManager() { clear(); }
+ListenerManager::~ListenerManager() {
+    clear();
+}
 
 void ListenerManager::addEventListener(const Target& target, const QString& type,
                                        const rt::Listener& listener) {

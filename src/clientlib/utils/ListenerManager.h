@@ -8,15 +8,16 @@
 #include <utility>
 #include <vector>
 
-/// The subscriptions that one owner (a screen, a controller, a sub-app) made, so that all of them can be
-/// removed at once. They also end with the manager. It does not keep their targets alive.
+/// The subscriptions that one owner (a screen, a controller, a sub-app) made, so that all of them
+/// can be removed at once. They also end with the manager. It does not keep their targets alive.
 class ListenerManager {
 public:
     using Target = std::shared_ptr<rt::EventDispatcher>;
 
     ~ListenerManager();
 
-    /// A null target is ignored; a function already recorded for target and type is not added again.
+    /// A null target is ignored; a function already recorded for target and type is not added
+    /// again.
     void addEventListener(const Target& target, const QString& type, const rt::Listener& listener);
     /// The usual form: _listeners.on(button, events::TRIGGERED, [this] { … });
     template <class F>
@@ -24,8 +25,8 @@ public:
         addEventListener(target, type, rt::Listener(_life, std::move(function)));
     }
 
-    /// With the target alone all of its subscriptions, with a type those of that type. A null target is
-    /// an error.
+    /// With the target alone all of its subscriptions, with a type those of that type. A null
+    /// target is an error.
     void removeEventListener(const Target& target, const QString& type = {});
     void removeEventListener(const Target& target, const QString& type,
                              const rt::Listener& listener);

@@ -21,17 +21,26 @@ QString htmlColor(const QStringList& numbers) {
     // Colour numbers have one bit each for red, green and blue.
     const QString tone = isDim ? "cd" : "ff";
     QString digits;
-    for (const int bit : {1, 2, 4}) digits += color & bit ? tone : QString("00");
+    for (const int bit : {1, 2, 4})
+        digits += color & bit ? tone : QString("00");
     return digits;
 }
 
 }  // namespace
 
-AttrDef::AttrDef() { throw rt::Error("AttrDef can't create instance"); }
-ColorDef::ColorDef() { throw rt::Error("ColorDef can't create instance"); }
-LogColor::LogColor() { throw rt::Error("LogColor can't create instance"); }
+AttrDef::AttrDef() {
+    throw rt::Error("AttrDef can't create instance");
+}
+ColorDef::ColorDef() {
+    throw rt::Error("ColorDef can't create instance");
+}
+LogColor::LogColor() {
+    throw rt::Error("LogColor can't create instance");
+}
 
-void LogColor::setEnabled(bool isEnabled) { isColouring = isEnabled; }
+void LogColor::setEnabled(bool isEnabled) {
+    isColouring = isEnabled;
+}
 
 QString LogColor::colorStr(const QString& text, int fgColor, int bgColor, int attr) {
     QStringList parameters;

@@ -19,12 +19,22 @@ Paths& paths() {
 
 }  // namespace
 
-void ResUtil::setTextureBaseUrlPattern(const QString& pattern) { paths().texture.pattern = pattern; }
-void ResUtil::setFontBaseUrlPattern(const QString& pattern) { paths().font.pattern = pattern; }
-void ResUtil::setSkeletonBaseUrlPattern(const QString& pattern) { paths().skeleton.pattern = pattern; }
-void ResUtil::setSoundBaseUrlPattern(const QString& pattern) { paths().sound.pattern = pattern; }
+void ResUtil::setTextureBaseUrlPattern(const QString& pattern) {
+    paths().texture.pattern = pattern;
+}
+void ResUtil::setFontBaseUrlPattern(const QString& pattern) {
+    paths().font.pattern = pattern;
+}
+void ResUtil::setSkeletonBaseUrlPattern(const QString& pattern) {
+    paths().skeleton.pattern = pattern;
+}
+void ResUtil::setSoundBaseUrlPattern(const QString& pattern) {
+    paths().sound.pattern = pattern;
+}
 
-int ResUtil::scaleFactor() { return paths().scaleFactor; }
+int ResUtil::scaleFactor() {
+    return paths().scaleFactor;
+}
 
 void ResUtil::setScaleFactor(int factor) {
     Paths& all = paths();
@@ -33,9 +43,15 @@ void ResUtil::setScaleFactor(int factor) {
         if (!base->pattern.isEmpty()) base->path = convertUrl(base->pattern);
 }
 
-QString ResUtil::getTextureUrl(const QString& path) { return paths().texture.path + "/" + path; }
-QString ResUtil::getFontUrl(const QString& path) { return paths().font.path + "/" + path; }
-QString ResUtil::getSkeletonUrl(const QString& path) { return paths().skeleton.path + "/" + path; }
+QString ResUtil::getTextureUrl(const QString& path) {
+    return paths().texture.path + "/" + path;
+}
+QString ResUtil::getFontUrl(const QString& path) {
+    return paths().font.path + "/" + path;
+}
+QString ResUtil::getSkeletonUrl(const QString& path) {
+    return paths().skeleton.path + "/" + path;
+}
 QString ResUtil::getSoundUrl(const QString& path) {
     return paths().sound.path + "/" + path + SOUND_SUFFIX;
 }

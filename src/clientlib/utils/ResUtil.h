@@ -2,8 +2,8 @@
 
 #include <QString>
 
-/// Where the app's own pictures, fonts, animations and sounds lie for the present screen. "{scale}" in
-/// a path stands for the folder of that scale.
+/// Where the app's own pictures, fonts, animations and sounds lie for the present screen. "{scale}"
+/// in a path stands for the folder of that scale.
 class ResUtil {
 public:
     static inline const QString SOUND_SUFFIX = ".mp3";

@@ -14,7 +14,8 @@ bool matches(const QString& text, const QRegularExpression& pattern) {
 std::optional<int> leadingNumber(const QString& field) {
     int digits = 0;
     const QString trimmed = QString(field).remove(' ');
-    while (digits < trimmed.size() && trimmed[digits].isDigit()) ++digits;
+    while (digits < trimmed.size() && trimmed[digits].isDigit())
+        ++digits;
     if (digits == 0) return std::nullopt;
     return trimmed.left(digits).toInt();
 }
@@ -47,9 +48,13 @@ QString StringUtils::trimWhitespace(const QString& text) {
     return text.isNull() ? QString("") : text.trimmed();
 }
 
-QString StringUtils::trim(const QString& text) { return text.isNull() ? text : text.trimmed(); }
+QString StringUtils::trim(const QString& text) {
+    return text.isNull() ? text : text.trimmed();
+}
 
-bool StringUtils::isEmpty(const QString& text) { return text.trimmed().isEmpty(); }
+bool StringUtils::isEmpty(const QString& text) {
+    return text.trimmed().isEmpty();
+}
 
 QString StringUtils::formatString(const QString& text, int length, int startIndex) {
     return text.mid(startIndex, length - startIndex).leftJustified(length, ' ');
@@ -95,8 +100,10 @@ bool StringUtils::isValidPhoneNumber(const QString& text) {
 
 int StringUtils::getStringLength(const QString& text) {
     QString counted = text;
-    while (counted.endsWith('\n')) counted.chop(1);
-    while (counted.endsWith('\r')) counted.chop(1);
+    while (counted.endsWith('\n'))
+        counted.chop(1);
+    while (counted.endsWith('\r'))
+        counted.chop(1);
 
     Gb2312Encoder encoder;
     int bytes = 0;

@@ -5,12 +5,12 @@
 
 namespace rt {
 
-/// What the app knows of the machine that it runs on. On a desktop it describes itself as an Android
-/// tablet, so that alerts, pausing in the background and version checks run there as on a tablet.
-/// Tests set the fields to pose as another device.
+/// What the app knows of the machine that it runs on. On a desktop it describes itself as an
+/// Android tablet, so that alerts, pausing in the background and version checks run there as on a
+/// tablet. Tests set the fields to pose as another device.
 struct Device {
-    /// The runtime's own words for maker and system; "Android" in the first makes an Android device,
-    /// a last word such as "iPad4,1" in the second an iOS device.
+    /// The runtime's own words for maker and system; "Android" in the first makes an Android
+    /// device, a last word such as "iPad4,1" in the second an iOS device.
     QString manufacturer;
     QString os;
     QString cpuArchitecture;

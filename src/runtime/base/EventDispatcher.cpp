@@ -57,7 +57,8 @@ bool EventDispatcher::dispatchEvent(Event& event) {
     const auto self = std::static_pointer_cast<EventDispatcher>(weak_from_this().lock());
     event._target = self;
     if (event.bubbles())
-        for (auto next = eventParent(); next; next = next->eventParent()) chain.push_back(next);
+        for (auto next = eventParent(); next; next = next->eventParent())
+            chain.push_back(next);
 
     invokeListeners(event);
     for (const auto& dispatcher : chain) {
@@ -73,6 +74,8 @@ bool EventDispatcher::dispatchEventWith(const QString& type, bool bubbles, Value
     return dispatchEvent(event);
 }
 
-void EventDispatcher::dispose() { _listeners.clear(); }
+void EventDispatcher::dispose() {
+    _listeners.clear();
+}
 
 }  // namespace rt

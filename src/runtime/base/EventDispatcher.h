@@ -57,7 +57,8 @@ public:
 
     template <class F>
     Listener(const Lifetime& life, F function)
-        : _life(life.token()), _function(std::make_shared<const Function>(wrap(std::move(function)))) {}
+        : _life(life.token()),
+          _function(std::make_shared<const Function>(wrap(std::move(function)))) {}
 
     bool isAlive() const { return !_life.expired(); }
     void operator()(Event& event) const {

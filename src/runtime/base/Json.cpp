@@ -34,7 +34,8 @@ private:
     QChar peek() const { return _at < _text.size() ? _text[_at] : QChar(); }
 
     void skipBlanks() {
-        while (_at < _text.size() && QStringView(u" \t\r\n").contains(_text[_at])) ++_at;
+        while (_at < _text.size() && QStringView(u" \t\r\n").contains(_text[_at]))
+            ++_at;
     }
 
     bool take(QChar expected) {
@@ -93,7 +94,8 @@ private:
 
     Value readNumber() {
         const qsizetype start = _at;
-        while (QStringView(u"+-.eE0123456789").contains(peek()) && _at < _text.size()) ++_at;
+        while (QStringView(u"+-.eE0123456789").contains(peek()) && _at < _text.size())
+            ++_at;
         bool isNumber = false;
         const double number = QStringView(_text).mid(start, _at - start).toDouble(&isNumber);
         if (!isNumber) fail("no value");
@@ -115,14 +117,20 @@ private:
         const QChar next = peek();
         ++_at;
         switch (next.unicode()) {
-            case 'b': return '\b';
-            case 'f': return '\f';
-            case 'n': return '\n';
-            case 'r': return '\r';
-            case 't': return '\t';
+            case 'b':
+                return '\b';
+            case 'f':
+                return '\f';
+            case 'n':
+                return '\n';
+            case 'r':
+                return '\r';
+            case 't':
+                return '\t';
             case '"':
             case '\\':
-            case '/': return next;
+            case '/':
+                return next;
             case 'u': {
                 bool isHex = false;
                 const ushort code = _text.mid(_at, 4).toUShort(&isHex, 16);
@@ -130,7 +138,8 @@ private:
                 _at += 4;
                 return QChar(code);
             }
-            default: fail("an unknown escape");
+            default:
+                fail("an unknown escape");
         }
     }
 
@@ -142,11 +151,21 @@ QString quoted(const QString& text) {
     QString result = "\"";
     for (const QChar c : text) {
         switch (c.unicode()) {
-            case '"': result += "\\\""; break;
-            case '\\': result += "\\\\"; break;
-            case '\n': result += "\\n"; break;
-            case '\r': result += "\\r"; break;
-            case '\t': result += "\\t"; break;
+            case '"':
+                result += "\\\"";
+                break;
+            case '\\':
+                result += "\\\\";
+                break;
+            case '\n':
+                result += "\\n";
+                break;
+            case '\r':
+                result += "\\r";
+                break;
+            case '\t':
+                result += "\\t";
+                break;
             default:
                 if (c.unicode() < 0x20)
                     result += QString("\\u%1").arg(c.unicode(), 4, 16, QChar('0'));
@@ -164,7 +183,9 @@ void write(const Value& value, QString& out, int indent) {
     };
     const int inner = isIndented ? indent + 1 : -1;
     switch (value.kind()) {
-        case Value::Kind::Flag: out += value.toFlag() ? "true" : "false"; break;
+        case Value::Kind::Flag:
+            out += value.toFlag() ? "true" : "false";
+            break;
         case Value::Kind::Number: {
             const double number = value.toNumber();
             out += std::isfinite(number)
@@ -172,7 +193,9 @@ void write(const Value& value, QString& out, int indent) {
                        : QString("null");
             break;
         }
-        case Value::Kind::Text: out += quoted(value.text()); break;
+        case Value::Kind::Text:
+            out += quoted(value.text());
+            break;
         case Value::Kind::List: {
             out += '[';
             bool isFirst = true;
@@ -203,7 +226,8 @@ void write(const Value& value, QString& out, int indent) {
             out += '}';
             break;
         }
-        default: out += "null";
+        default:
+            out += "null";
     }
 }
 

@@ -34,8 +34,8 @@ public:
     /// The same function, which does nothing (and answers a default value) after the end.
     template <class F>
     auto bind(F function) const {
-        return [token = token(), function = std::move(function)](auto&&... args)
-                   -> std::invoke_result_t<const F&, decltype(args)...> {
+        return [token = token(), function = std::move(function)](
+                   auto&&... args) -> std::invoke_result_t<const F&, decltype(args)...> {
             using Result = std::invoke_result_t<const F&, decltype(args)...>;
             if (token.expired()) {
                 if constexpr (std::is_void_v<Result>)

@@ -54,12 +54,17 @@ void Logger::log(LogLevel level, const QString& text, Arguments arguments) const
     std::fprintf(stderr, "[%s] %s: %s\n", levelNames[int(level)], qPrintable(_name),
                  record.message.toUtf8().constData());
     const auto targets = state().targets;
-    for (const auto& [id, target] : targets) target(record);
+    for (const auto& [id, target] : targets)
+        target(record);
 }
 
-void Logger::setLevel(LogLevel level) { state().level = level; }
+void Logger::setLevel(LogLevel level) {
+    state().level = level;
+}
 
-LogLevel Logger::level() { return state().level; }
+LogLevel Logger::level() {
+    return state().level;
+}
 
 std::optional<LogLevel> Logger::levelByName(const QString& name) {
     for (int i = 0; i < 5; ++i)
@@ -73,6 +78,8 @@ int Logger::addTarget(Target target) {
     return id;
 }
 
-void Logger::removeTarget(int id) { state().targets.erase(id); }
+void Logger::removeTarget(int id) {
+    state().targets.erase(id);
+}
 
 }  // namespace rt

@@ -4,6 +4,8 @@
 
 namespace rt {
 
-NumberProperty SharedObject::numberProperty(const QString&) { return {}; }
+NumberProperty SharedObject::numberProperty(const QString&) {
+    return {};
+}
 
 }  // namespace rt

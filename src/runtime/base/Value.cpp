@@ -21,7 +21,8 @@ struct Value::Object {
 };
 
 Value::Value(const QStringList& texts) : _data(std::make_shared<List>()) {
-    for (const QString& text : texts) append(text);
+    for (const QString& text : texts)
+        append(text);
 }
 
 Value::Value(Function function) {
@@ -31,7 +32,9 @@ Value::Value(Function function) {
         _data = Null{};
 }
 
-Value Value::list(std::initializer_list<Value> items) { return list(std::vector<Value>(items)); }
+Value Value::list(std::initializer_list<Value> items) {
+    return list(std::vector<Value>(items));
+}
 
 Value Value::list(std::vector<Value> items) {
     Value value;
@@ -42,30 +45,39 @@ Value Value::list(std::vector<Value> items) {
 Value Value::object(std::initializer_list<std::pair<QString, Value>> members) {
     Value value;
     value._data = std::make_shared<Object>();
-    for (const auto& [name, member] : members) value.set(name, member);
+    for (const auto& [name, member] : members)
+        value.set(name, member);
     return value;
 }
 
-Value::Kind Value::kind() const { return Kind(_data.index()); }
+Value::Kind Value::kind() const {
+    return Kind(_data.index());
+}
 
 bool Value::toFlag() const {
     switch (kind()) {
         case Kind::Undefined:
-        case Kind::Null: return false;
-        case Kind::Flag: return std::get<bool>(_data);
+        case Kind::Null:
+            return false;
+        case Kind::Flag:
+            return std::get<bool>(_data);
         case Kind::Number: {
             const double number = std::get<double>(_data);
             return number != 0 && !std::isnan(number);
         }
-        case Kind::Text: return !std::get<QString>(_data).isEmpty();
-        default: return true;
+        case Kind::Text:
+            return !std::get<QString>(_data).isEmpty();
+        default:
+            return true;
     }
 }
 
 double Value::toNumber(double fallback) const {
     switch (kind()) {
-        case Kind::Flag: return std::get<bool>(_data) ? 1 : 0;
-        case Kind::Number: return std::get<double>(_data);
+        case Kind::Flag:
+            return std::get<bool>(_data) ? 1 : 0;
+        case Kind::Number:
+            return std::get<double>(_data);
         case Kind::Text: {
             const QString text = std::get<QString>(_data).trimmed();
             bool isNumber = false;
@@ -74,11 +86,14 @@ double Value::toNumber(double fallback) const {
                 isHex ? double(text.mid(2).toULongLong(&isNumber, 16)) : text.toDouble(&isNumber);
             return isNumber ? number : fallback;
         }
-        default: return fallback;
+        default:
+            return fallback;
     }
 }
 
-int Value::toInt(int fallback) const { return int(toInt64(fallback)); }
+int Value::toInt(int fallback) const {
+    return int(toInt64(fallback));
+}
 
 qint64 Value::toInt64(qint64 fallback) const {
     const double number = toNumber(double(fallback));
@@ -89,24 +104,32 @@ qint64 Value::toInt64(qint64 fallback) const {
 
 QString Value::toText() const {
     switch (kind()) {
-        case Kind::Undefined: return "undefined";
-        case Kind::Null: return "null";
-        case Kind::Flag: return std::get<bool>(_data) ? "true" : "false";
+        case Kind::Undefined:
+            return "undefined";
+        case Kind::Null:
+            return "null";
+        case Kind::Flag:
+            return std::get<bool>(_data) ? "true" : "false";
         case Kind::Number: {
             const double number = std::get<double>(_data);
             if (number == std::floor(number) && std::abs(number) < 1e15)
                 return QString::number(qint64(number));
             return QString::number(number, 'g', 15);
         }
-        case Kind::Text: return std::get<QString>(_data);
+        case Kind::Text:
+            return std::get<QString>(_data);
         case Kind::List: {
             QStringList texts;
-            for (const Value& item : items()) texts += item.isNone() ? QString() : item.toText();
+            for (const Value& item : items())
+                texts += item.isNone() ? QString() : item.toText();
             return texts.join(',');
         }
-        case Kind::Object: return QString::fromUtf8(toJson());
-        case Kind::Function: return "function";
-        case Kind::Shared: return "object";
+        case Kind::Object:
+            return QString::fromUtf8(toJson());
+        case Kind::Function:
+            return "function";
+        case Kind::Shared:
+            return "object";
     }
     return {};
 }
@@ -190,24 +213,29 @@ const Value::Members& Value::members() const {
 
 QStringList Value::names() const {
     QStringList names;
-    for (const auto& member : members()) names += member.first;
+    for (const auto& member : members())
+        names += member.first;
     return names;
 }
 
 Value Value::clone() const {
     if (isList()) {
         std::vector<Value> copies;
-        for (const Value& item : items()) copies.push_back(item.clone());
+        for (const Value& item : items())
+            copies.push_back(item.clone());
         return list(std::move(copies));
     }
     if (isObject()) {
         Value copy = object();
-        for (const auto& [name, value] : members()) copy.set(name, value.clone());
+        for (const auto& [name, value] : members())
+            copy.set(name, value.clone());
         return copy;
     }
     return *this;
 }
 
-bool Value::operator==(const Value& other) const { return _data == other._data; }
+bool Value::operator==(const Value& other) const {
+    return _data == other._data;
+}
 
 }  // namespace rt

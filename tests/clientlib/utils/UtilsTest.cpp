@@ -4,7 +4,6 @@
 #include "clientlib/utils/ResUtil.h"
 #include "clientlib/utils/StringUtils.h"
 #include "runtime/base/Error.h"
-
 #include "testing/Testing.h"
 
 using rt::Value;
@@ -34,7 +33,8 @@ TEST(ListenerManager, RemovesByTargetTypeAndFunctionAndWithItsOwnEnd) {
     const auto send = [&] {
         calls.clear();
         for (const auto& target : {first, second})
-            for (const char* type : {"a", "a-b"}) target->dispatchEventWith(type);
+            for (const char* type : {"a", "a-b"})
+                target->dispatchEventWith(type);
         return calls;
     };
     manager->removeEventListener(first, "a");

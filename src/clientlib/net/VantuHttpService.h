@@ -15,9 +15,9 @@
 /// content type. Cookies are kept for each host as long as the process runs.
 ///
 ///     VantuHttpService service(url);
-///     service.successHandler = [this](const rt::Value& data, const rt::HttpResponse&) {
-///     show(data); }; service.failHandler = [this](const ErrorEvent::Ptr& failure) {
-///     retry(failure); }; service.post(body);
+///     service.successHandler = [this](const rt::Value& data, const auto&) { show(data); };
+///     service.failHandler = [this](const ErrorEvent::Ptr& failure) { retry(failure); };
+///     service.post(body);
 ///
 /// The handlers run from the event loop. They may send anew, replace the handlers or end the
 /// service.

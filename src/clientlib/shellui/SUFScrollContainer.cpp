@@ -13,6 +13,7 @@ std::shared_ptr<SUFScrollContainer> SUFScrollContainer::build(const rt::XmlEleme
 
 void SUFScrollContainer::dispose() {
     if (isDisposed()) return;
+    const auto self = weak_from_this().lock();
     if (vo()) removeFromParent();
     destroyParts();
     rt::ScrollContainer::dispose();

@@ -149,6 +149,16 @@ TEST_F(KitTest, ATreeIsCompletedAndDisposedFromTheInside) {
     EXPECT_EQ(screen.stage()->numChildren(), 0);
 }
 
+TEST_F(KitTest, AViewThatOnlyTheScreenHoldsCanBeDisposed) {
+    factory.registerComponentBuilder<SUFScrollContainer>("Scroll");
+    for (const char* item : {"<item type='SUContainer'/>", "<item type='Scroll'/>"}) {
+        addToStage(build(item));
+        rt::DisplayObject* const view = screen.stage()->getChildAt(0).get();
+        view->dispose();
+        EXPECT_EQ(screen.stage()->numChildren(), 0);
+    }
+}
+
 TEST_F(KitTest, PartsCanBeGraftedAndRemoved) {
     const auto view = build<SUContainer>("<item name='view'/>");
     const auto separate =

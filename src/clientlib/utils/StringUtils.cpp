@@ -1,5 +1,7 @@
 #include "clientlib/utils/StringUtils.h"
 
+#include "runtime/base/Clock.h"
+
 #include <QRegularExpression>
 
 #include <iconv.h>
@@ -67,7 +69,7 @@ std::optional<QDateTime> StringUtils::dateParse(const QString& text,
     const auto year = field(0, 4), month = field(5, 2), day = field(8, 2);
     const auto hour = field(11, 2), minute = field(14, 2), second = field(17, 2);
     if (!year || !month || !day || !hour || !minute || !second) return QDateTime();
-    const int ms = date.value_or(QDateTime::currentDateTime()).time().msec();
+    const int ms = date.value_or(rt::clock().now()).time().msec();
     return QDateTime(QDate(*year, *month, *day), QTime(*hour, *minute, *second, ms));
 }
 

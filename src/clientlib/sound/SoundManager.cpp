@@ -177,3 +177,8 @@ void SoundManager::destroy() {
         entry->sound->destroy();
     assetsSource.reset();
 }
+
+void SoundManager::dispose() {
+    destroy();
+    EventDispatcher::dispose();
+}

@@ -53,7 +53,7 @@ public:
     void setVolumeBase(double volume);
 
     void destroy();
-    void dispose() override { destroy(); }
+    void dispose() override;
 
 private:
     struct Entry {

@@ -84,3 +84,8 @@ void SoundObject::destroy() {
     stop();
     _sound.reset();
 }
+
+void SoundObject::dispose() {
+    destroy();
+    EventDispatcher::dispose();
+}

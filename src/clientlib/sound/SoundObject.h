@@ -57,7 +57,7 @@ public:
     /// An idle object on the same sound.
     Ptr clone() const;
     void destroy();
-    void dispose() override { destroy(); }
+    void dispose() override;
 
 private:
     void startPass(double position);

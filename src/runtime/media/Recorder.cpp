@@ -124,4 +124,10 @@ bool Recorder::isRecording() const {
     return bool(_take);
 }
 
+void Recorder::dispose() {
+    _life.restart();
+    _take.reset();
+    EventDispatcher::dispose();
+}
+
 }  // namespace rt

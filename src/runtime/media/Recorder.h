@@ -20,6 +20,7 @@ public:
     /// Ends the recording and answers it as a wav file; empty when none ran.
     QByteArray stop();
     bool isRecording() const;
+    void dispose() override;
 
 private:
     struct Take;

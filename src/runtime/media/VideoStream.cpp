@@ -158,4 +158,9 @@ void VideoStream::close() {
     _picture = {};
 }
 
+void VideoStream::dispose() {
+    close();
+    EventDispatcher::dispose();
+}
+
 }  // namespace rt

@@ -28,7 +28,7 @@ public:
     void setVolume(double volume);
     /// The latest picture; empty before the first.
     const QImage& picture() const { return _picture; }
-    void dispose() override { close(); }
+    void dispose() override;
 
 private:
     class Player;

@@ -66,6 +66,11 @@ void ReachabilityMonitor::stop() {
     _http.cancel();
 }
 
+void ReachabilityMonitor::dispose() {
+    stop();
+    EventDispatcher::dispose();
+}
+
 void ReachabilityMonitor::probe() {
     HttpRequest request;
     request.url = _url;

@@ -19,7 +19,7 @@ public:
     void start(qint64 intervalMs = 20000);
     void stop();
     bool isAvailable() const { return _isAvailable; }
-    const QString& url() const { return _url; }
+    void dispose() override;
 
 private:
     void probe();

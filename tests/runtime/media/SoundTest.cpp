@@ -107,4 +107,8 @@ TEST(Recorder, WithoutAMicrophoneRecordsSilenceAsLongAsItRuns) {
     EXPECT_EQ(Sound(recorder.stop()).length(), 1500);
     EXPECT_GT(levels, 10);
     EXPECT_FALSE(recorder.isRecording());
+
+    recorder.start();
+    recorder.dispose();
+    EXPECT_FALSE(recorder.isRecording());
 }

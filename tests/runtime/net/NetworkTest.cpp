@@ -20,6 +20,10 @@ TEST(ReachabilityMonitor, TellsEveryChangeOnce) {
     server.on("/", {"", 200, {}, LocalAnswer::Fault::HungUp});
     ASSERT_TRUE(waitUntil([&] { return answers.size() == 3; }));
     EXPECT_THAT(answers, testing::ElementsAre(false, true, false));
+
+    monitor->dispose();
+    const size_t asked = server.requests.size();
+    EXPECT_FALSE(waitUntil([&] { return server.requests.size() > asked; }, 100));
 }
 
 TEST(Network, LooksUpHostsWithoutWaiting) {

@@ -109,8 +109,11 @@ QStringList knownAddresses(const QString& host, int longestMs) {
 
 QStringList hardwareAddresses() {
     QStringList addresses;
-    for (const QNetworkInterface& interface : QNetworkInterface::allInterfaces())
-        addresses += interface.hardwareAddress().toLower();
+    for (const QNetworkInterface& interface : QNetworkInterface::allInterfaces()) {
+        // The loopback's is the same on every machine.
+        const bool isLoopback = interface.flags().testFlag(QNetworkInterface::IsLoopBack);
+        if (!isLoopback) addresses += interface.hardwareAddress().toLower();
+    }
     return addresses;
 }
 

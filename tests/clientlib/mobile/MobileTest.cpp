@@ -108,6 +108,7 @@ TEST_F(MobileTest, TheDeviceIdNeverFails) {
     poseAs("Maker", "Linux");
     EXPECT_GT(MobileNativeInfo::deviceId().size(), 1);
     EXPECT_FALSE(MobileNativeInfo::deviceId().contains(':'));
+    EXPECT_NE(MobileNativeInfo::deviceId(), "00_00_00_00_00_00");  // the loopback's
     MobileNativeInfo::setCustomDeviceId("mine");
     EXPECT_EQ(MobileNativeInfo::deviceId(), "mine");
     MobileNativeInfo::setCustomDeviceId({});

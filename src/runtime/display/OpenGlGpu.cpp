@@ -70,6 +70,9 @@ const char* const blurShader = R"(
         gl_FragColor = (values[6] > 0.0 ? tinted : sum) * vColor;
     })";
 
+/// Their corners have indexes of 16 bits.
+constexpr size_t quadsAtOnce = 16384;
+
 class OpenGlGpu : public Gpu {
 public:
     OpenGlGpu() : _gl(QOpenGLContext::currentContext()->functions()) {
@@ -187,21 +190,13 @@ public:
             _gl->glVertexAttribPointer(index, size, type, normalized, sizeof(Vertex),
                                        reinterpret_cast<const void*>(offset));
         };
-        attribute(0, 2, GL_FLOAT, false, offsetof(Vertex, x));
-        attribute(1, 2, GL_FLOAT, false, offsetof(Vertex, u));
-        attribute(2, 4, GL_UNSIGNED_BYTE, true, offsetof(Vertex, color));
-
-        // Indexes have 16 bits.
-        constexpr size_t quadsAtOnce = 16384;
         const size_t quads = vertices.size() / 4;
         bindIndexes(std::min(quads, quadsAtOnce));
         for (size_t first = 0; first < quads; first += quadsAtOnce) {
-            if (first > 0) {
-                const size_t start = first * 4 * sizeof(Vertex);
-                attribute(0, 2, GL_FLOAT, false, start + offsetof(Vertex, x));
-                attribute(1, 2, GL_FLOAT, false, start + offsetof(Vertex, u));
-                attribute(2, 4, GL_UNSIGNED_BYTE, true, start + offsetof(Vertex, color));
-            }
+            const size_t start = first * 4 * sizeof(Vertex);
+            attribute(0, 2, GL_FLOAT, false, start + offsetof(Vertex, x));
+            attribute(1, 2, GL_FLOAT, false, start + offsetof(Vertex, u));
+            attribute(2, 4, GL_UNSIGNED_BYTE, true, start + offsetof(Vertex, color));
             const auto count = GLsizei(std::min(quads - first, quadsAtOnce) * 6);
             _gl->glDrawElements(GL_TRIANGLES, count, GL_UNSIGNED_SHORT, nullptr);
         }
@@ -320,7 +315,7 @@ private:
     void bindIndexes(size_t quads) {
         _indexBuffer.bind();
         if (quads <= _indexedQuads) return;
-        _indexedQuads = std::min<size_t>(std::max<size_t>(quads * 2, 256), 16384);
+        _indexedQuads = std::clamp<size_t>(quads * 2, 256, quadsAtOnce);
         std::vector<quint16> indexes;
         indexes.reserve(_indexedQuads * 6);
         for (size_t quad = 0; quad < _indexedQuads; ++quad)

@@ -29,7 +29,7 @@ public:
         stage->on(events::RESIZE, _life, [this] { rebuild(); });
         stage->on(events::ADDED, _life, [this](Event&) { stayInFront(); });
         rebuild();
-        stage->addChild(std::static_pointer_cast<Notice>(shared_from_this()));
+        stage->addChild(shared(this));
     }
 
     void close() { removeFromParent(true); }
@@ -55,8 +55,7 @@ private:
         const auto& all = stage->children();
         const int place =
             int(all.size()) - 1 - int(std::count_if(all.begin(), all.end(), isInFront));
-        const auto self = std::static_pointer_cast<DisplayObject>(shared_from_this());
-        if (stage->getChildIndex(this) != place) stage->setChildIndex(self, place);
+        if (stage->getChildIndex(this) != place) stage->setChildIndex(shared(this), place);
     }
 };
 

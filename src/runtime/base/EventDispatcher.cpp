@@ -54,7 +54,7 @@ void EventDispatcher::invokeListeners(Event& event) {
 bool EventDispatcher::dispatchEvent(Event& event) {
     // The chain is taken first: a listener may change the tree.
     std::vector<std::shared_ptr<EventDispatcher>> chain;
-    const auto self = std::static_pointer_cast<EventDispatcher>(weak_from_this().lock());
+    const auto self = shared(this);
     event._target = self;
     if (event.bubbles())
         for (auto next = eventParent(); next; next = next->eventParent())

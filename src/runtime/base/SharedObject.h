@@ -30,4 +30,10 @@ public:
     virtual NumberProperty numberProperty(const QString& name);
 };
 
+/// The pointer that the owners of an object hold; null when it has none.
+template <class Object>
+std::shared_ptr<Object> shared(Object* object) {
+    return std::static_pointer_cast<Object>(object->weak_from_this().lock());
+}
+
 }  // namespace rt

@@ -4,11 +4,6 @@
 
 namespace rt {
 
-DisplayObject::Ptr Control::self() const {
-    const auto object = std::const_pointer_cast<SharedObject>(weak_from_this().lock());
-    return std::static_pointer_cast<DisplayObject>(object);
-}
-
 double Control::ownWidth() const {
     validate();
     return hasExplicitWidth() ? _explicitWidth : _measuredWidth;
@@ -93,7 +88,7 @@ DisplayObject::Ptr Control::hitTest(QPointF point, bool forTouch) {
     if (forTouch && (!visible() || !touchable())) return nullptr;
     const double margin = forTouch ? _touchMargin : 0;
     const QRectF area = transformedBounds({}).adjusted(-margin, -margin, margin, margin);
-    return area.contains(point) ? self() : nullptr;
+    return area.contains(point) ? shared(this) : nullptr;
 }
 
 void Control::render(Painter& painter) {

@@ -28,8 +28,6 @@ public:
 protected:
     Control() = default;
 
-    DisplayObject::Ptr self() const;
-
     /// How far around a small control a finger still finds it.
     double _touchMargin = 0;
 

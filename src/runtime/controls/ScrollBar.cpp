@@ -98,7 +98,7 @@ void ScrollBar::onTouch(const TouchEvent& event) {
             _grip = isOnThumb ? along - start : thumbLength() / 2;
             moveThumbTo(along - _grip);
         } else if (_finger == touch.id && touch.phase == TouchPhase::Moved) {
-            if (!std::exchange(_isClaimed, true)) claimFinger(touch, self());
+            if (!std::exchange(_isClaimed, true)) claimFinger(touch, shared(this));
             moveThumbTo(along - _grip);
         } else if (_finger == touch.id && touch.phase != TouchPhase::Stationary) {
             _finger.reset();

@@ -21,7 +21,7 @@ public:
     Ticker(Scroller& scroller, const Lifetime& life) : _scroller(scroller), _life(life.token()) {}
     void advanceTime(double seconds) override {
         // A listener may drop the scroller.
-        const DisplayObject::Ptr held = _scroller.self();
+        const auto held = shared(&_scroller);
         _scroller.advance(seconds);
     }
     bool isFinished() const override { return _life.expired() || !_scroller._isScrolling; }
@@ -286,7 +286,7 @@ void Scroller::touchBegan(const Touch& touch) {
     _finger = Finger{touch.id, touch.location(*this), touch.time, touch.target};
     const double speed = std::max(_horizontal.motion.speed(), _vertical.motion.speed());
     if (speed <= catchSpeed) return;
-    claimFinger(touch, self());
+    claimFinger(touch, shared(this));
     startDrag(touch);
 }
 
@@ -294,7 +294,7 @@ void Scroller::touchMoved(const Touch& touch) {
     if (!_finger->isDragging && !isDrag(touch)) return;
     // Also when the drag began with the touch itself: what lies around this scroller heard of the
     // finger after it.
-    if (!_finger->isClaimed && !claimFinger(touch, self())) return;
+    if (!_finger->isClaimed && !claimFinger(touch, shared(this))) return;
     if (!_finger) return;
     _finger->isClaimed = true;
     if (!_finger->isDragging) startDrag(touch);

@@ -96,7 +96,7 @@ void Slider::touchBegan(const Touch& touch) {
 void Slider::touchMoved(const Touch& touch) {
     if (!_movesThumb) return;
     // Not earlier: the scrollers around the slider learn of a finger after it.
-    if (!std::exchange(_isClaimed, true)) claimFinger(touch, self());
+    if (!std::exchange(_isClaimed, true)) claimFinger(touch, shared(this));
     setValue(valueAt(touch.location(*this).x() - _grip));
 }
 

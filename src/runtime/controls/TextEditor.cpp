@@ -66,7 +66,7 @@ bool TextEditor::hasFocus() const {
 
 void TextEditor::setFocus() {
     if (hasFocus() || !_isEditable || !isEnabled() || isDisposed()) return;
-    Screen::current().setKeyboardClient(std::dynamic_pointer_cast<TextEditor>(self()));
+    Screen::current().setKeyboardClient(shared(this));
     lightCaret();
     dispatchEventWith("focusIn");
 }
@@ -266,7 +266,7 @@ void TextEditor::select(const Touch& touch) {
         _selectingFinger = touch.id;
         moveCaret(position, false);
     } else if (touch.id == _selectingFinger && touch.phase == TouchPhase::Moved) {
-        if (!std::exchange(_isClaimed, true)) claimFinger(touch, self());
+        if (!std::exchange(_isClaimed, true)) claimFinger(touch, shared(this));
         moveCaret(position, true);
     } else if (touch.id == _selectingFinger && touch.phase != TouchPhase::Stationary) {
         _selectingFinger.reset();

@@ -132,8 +132,7 @@ void DisplayObject::removeFromParent(bool dispose) {
 }
 
 std::shared_ptr<EventDispatcher> DisplayObject::eventParent() const {
-    return _parent ? std::static_pointer_cast<EventDispatcher>(_parent->weak_from_this().lock())
-                   : nullptr;
+    return _parent ? shared(_parent) : nullptr;
 }
 
 QRectF DisplayObject::getBounds(const DisplayObject* targetSpace) const {
@@ -201,7 +200,7 @@ QPointF DisplayObject::globalToLocal(QPointF point) const {
 DisplayObject::Ptr DisplayObject::hitTest(QPointF point, bool forTouch) {
     if (forTouch && (!_visible || !_touchable)) return nullptr;
     if (!transformedBounds({}).contains(point)) return nullptr;
-    return std::static_pointer_cast<DisplayObject>(weak_from_this().lock());
+    return shared(this);
 }
 
 void DisplayObject::draw(Painter& painter) {

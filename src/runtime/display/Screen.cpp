@@ -17,7 +17,7 @@ Screen* theScreen = nullptr;
 DisplayObject::Ptr Stage::hitTest(QPointF point, bool forTouch) {
     if (forTouch && (!visible() || !touchable())) return nullptr;
     if (DisplayObject::Ptr hit = Sprite::hitTest(point, forTouch)) return hit;
-    return std::static_pointer_cast<DisplayObject>(weak_from_this().lock());
+    return shared(this);
 }
 
 void Stage::requestFrame() {

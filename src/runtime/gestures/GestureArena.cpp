@@ -7,10 +7,6 @@ namespace rt {
 
 namespace {
 
-Gesture::Ptr shared(Gesture* gesture) {
-    return std::static_pointer_cast<Gesture>(gesture->weak_from_this().lock());
-}
-
 bool isInside(const DisplayObject* object, const DisplayObject* other) {
     for (; object; object = object->parent())
         if (object == other) return true;

@@ -20,7 +20,7 @@ public:
     void start() {
         const Clock::TimerId previous = _timer;
         _begun = clock().runTime();
-        const auto self = std::static_pointer_cast<Channel>(shared_from_this());
+        const auto self = shared(this);
         _timer = clock().after(qint64(std::ceil(_length - _startTime)), _life, [self] {
             self->halt();
             self->dispatchEventWith(SOUND_COMPLETE);

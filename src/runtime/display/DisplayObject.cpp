@@ -125,6 +125,12 @@ Stage* DisplayObject::stage() const {
     return base()->asStage();
 }
 
+bool DisplayObject::isInside(const DisplayObject& other) const {
+    for (const DisplayObject* object = this; object; object = object->_parent)
+        if (object == &other) return true;
+    return false;
+}
+
 void DisplayObject::removeFromParent(bool dispose) {
     const auto self = weak_from_this().lock();
     if (_parent) _parent->removeChild(this);

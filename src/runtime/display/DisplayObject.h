@@ -94,6 +94,8 @@ public:
     DisplayObject* base() const;
     /// Null while the object is not shown.
     Stage* stage() const;
+    /// Whether it is the other one or anywhere below it.
+    bool isInside(const DisplayObject& other) const;
     void removeFromParent(bool dispose = false);
 
     /// Bounds in the space of another object of the same tree; null means the parent's space.

@@ -107,9 +107,7 @@ void Sprite::sortChildren(
 }
 
 bool Sprite::contains(const DisplayObject* object) const {
-    for (; object; object = object->parent())
-        if (object == this) return true;
-    return false;
+    return object && object->isInside(*this);
 }
 
 void Sprite::setClipRect(const std::optional<QRectF>& rect) {

@@ -5,9 +5,7 @@
 namespace rt {
 
 bool Touch::isOn(const DisplayObject& object) const {
-    for (const DisplayObject* hit = target.get(); hit; hit = hit->parent())
-        if (hit == &object) return true;
-    return false;
+    return target && target->isInside(object);
 }
 
 std::optional<Touch> TouchEvent::touch(const DisplayObject& object,

@@ -7,12 +7,6 @@ namespace rt {
 
 namespace {
 
-bool isInside(const DisplayObject* object, const DisplayObject* other) {
-    for (; object; object = object->parent())
-        if (object == other) return true;
-    return false;
-}
-
 bool agree(const Gesture& one, const Gesture& other) {
     const auto& first = one.shouldRecognizeSimultaneously;
     const auto& second = other.shouldRecognizeSimultaneously;
@@ -81,7 +75,7 @@ void GestureArena::settle(const Gesture& winner) {
     std::erase_if(losers, [&](const Gesture::Ptr& other) {
         const DisplayObject::Ptr place = other->target();
         const bool isRival =
-            isInside(target.get(), place.get()) || isInside(place.get(), target.get());
+            target && place && (target->isInside(*place) || place->isInside(*target));
         const bool mayGoOn = !other->mustWaitFor(winner) && (!isRival || agree(winner, *other));
         return other.get() == &winner || other->state() != Gesture::State::Possible || mayGoOn;
     });

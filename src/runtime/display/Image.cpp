@@ -41,14 +41,8 @@ void Quad::setCornerPosition(int corner, QPointF position) {
 }
 
 QRectF Quad::transformedBounds(const Matrix& matrix) const {
-    QPointF low = matrix.map(_corners[0].position);
-    QPointF high = low;
-    for (const Painter::Corner& corner : _corners) {
-        const QPointF point = matrix.map(corner.position);
-        low = {std::min(low.x(), point.x()), std::min(low.y(), point.y())};
-        high = {std::max(high.x(), point.x()), std::max(high.y(), point.y())};
-    }
-    return {low, high};
+    return boundsOf({matrix.map(_corners[0].position), matrix.map(_corners[1].position),
+                     matrix.map(_corners[2].position), matrix.map(_corners[3].position)});
 }
 
 void Quad::render(Painter& painter) {

@@ -4,17 +4,20 @@
 
 namespace rt {
 
-QRectF Matrix::map(const QRectF& rect) const {
-    const QPointF corners[] = {map(rect.topLeft()), map(QPointF(rect.right(), rect.top())),
-                               map(QPointF(rect.left(), rect.bottom())),
-                               map(QPointF(rect.right(), rect.bottom()))};
-    QPointF low = corners[0];
-    QPointF high = corners[0];
-    for (const QPointF& corner : corners) {
-        low = {std::min(low.x(), corner.x()), std::min(low.y(), corner.y())};
-        high = {std::max(high.x(), corner.x()), std::max(high.y(), corner.y())};
+QRectF boundsOf(const std::array<QPointF, 4>& points) {
+    QPointF low = points[0];
+    QPointF high = points[0];
+    for (const QPointF& point : points) {
+        low = {std::min(low.x(), point.x()), std::min(low.y(), point.y())};
+        high = {std::max(high.x(), point.x()), std::max(high.y(), point.y())};
     }
     return {low, high};
+}
+
+QRectF Matrix::map(const QRectF& rect) const {
+    return boundsOf({map(rect.topLeft()), map(QPointF(rect.right(), rect.top())),
+                     map(QPointF(rect.left(), rect.bottom())),
+                     map(QPointF(rect.right(), rect.bottom()))});
 }
 
 Matrix Matrix::inverted() const {

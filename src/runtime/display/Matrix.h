@@ -3,6 +3,8 @@
 #include <QPointF>
 #include <QRectF>
 
+#include <array>
+
 namespace rt {
 
 /// An affine transformation of the plane: x' = a x + c y + tx, y' = b x + d y + ty.
@@ -30,5 +32,8 @@ struct Matrix {
 
     bool operator==(const Matrix&) const = default;
 };
+
+/// The smallest upright rectangle around four points.
+QRectF boundsOf(const std::array<QPointF, 4>& points);
 
 }  // namespace rt

@@ -35,25 +35,15 @@ Cuts uncut(double length) {
     return {Slice{0, length, 0, 1}};
 }
 
-void drawPart(Painter& painter, const Texture& texture, const QRectF& target, const QRectF& share,
-              quint32 rgb = 0xFFFFFF) {
-    if (target.isEmpty()) return;
-    painter.drawQuad(
-        &texture,
-        {Painter::Corner{target.topLeft(), share.topLeft(), rgb, 1},
-         Painter::Corner{{target.right(), target.top()}, {share.right(), share.top()}, rgb, 1},
-         Painter::Corner{{target.left(), target.bottom()}, {share.left(), share.bottom()}, rgb, 1},
-         Painter::Corner{
-             {target.right(), target.bottom()}, {share.right(), share.bottom()}, rgb, 1}});
-}
-
 void drawSlices(Painter& painter, const Texture& texture, const Cuts& columns, const Cuts& rows,
                 quint32 rgb = 0xFFFFFF) {
-    for (const Slice& row : rows)
-        for (const Slice& column : columns)
-            drawPart(painter, texture,
-                     {QPointF(column.begin, row.begin), QPointF(column.end, row.end)},
-                     {QPointF(column.from, row.from), QPointF(column.to, row.to)}, rgb);
+    for (const Slice& row : rows) {
+        for (const Slice& column : columns) {
+            const QRectF target(QPointF(column.begin, row.begin), QPointF(column.end, row.end));
+            const QRectF share(QPointF(column.from, row.from), QPointF(column.to, row.to));
+            if (!target.isEmpty()) painter.drawTexture(texture, target, share, rgb);
+        }
+    }
 }
 
 }  // namespace
@@ -123,8 +113,8 @@ void TiledImage::drawParts(Painter& painter) {
         const double height = std::min(tile.height(), ownHeight() - y);
         for (double x = 0; x < ownWidth(); x += tile.width()) {
             const double width = std::min(tile.width(), ownWidth() - x);
-            drawPart(painter, *_texture, {x, y, width, height},
-                     {0, 0, width / tile.width(), height / tile.height()});
+            painter.drawTexture(*_texture, {x, y, width, height},
+                                {0, 0, width / tile.width(), height / tile.height()});
         }
     }
 }

@@ -386,14 +386,8 @@ void TextEditor::render(Painter& painter) {
     const double scale = Screen::current().contentScaleFactor();
     if (!_picture || _picture->scale() != scale) drawPicture(scale);
     if (_picture) painter.drawTexture(*_picture, {0, 0, _picture->width(), _picture->height()});
-    if (_isCaretLit && !_content.hasSelection()) {
-        const QRectF caret = caretBox(shownCaret()).translated(-_offset);
-        const quint32 color = _format.color.value_or(0);
-        painter.drawQuad(nullptr, {Painter::Corner{caret.topLeft(), {}, color},
-                                   Painter::Corner{caret.topRight(), {}, color},
-                                   Painter::Corner{caret.bottomLeft(), {}, color},
-                                   Painter::Corner{caret.bottomRight(), {}, color}});
-    }
+    if (_isCaretLit && !_content.hasSelection())
+        painter.drawRect(caretBox(shownCaret()).translated(-_offset), _format.color.value_or(0));
     Control::render(painter);
 }
 

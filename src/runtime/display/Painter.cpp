@@ -65,6 +65,13 @@ std::array<Painter::Corner, 4> withoutBorder(const Texture& texture,
     return corners;
 }
 
+std::array<Painter::Corner, 4> cornersOf(const QRectF& rect, const QRectF& share, quint32 rgb) {
+    return {Painter::Corner{rect.topLeft(), share.topLeft(), rgb},
+            Painter::Corner{rect.topRight(), share.topRight(), rgb},
+            Painter::Corner{rect.bottomLeft(), share.bottomLeft(), rgb},
+            Painter::Corner{rect.bottomRight(), share.bottomRight(), rgb}};
+}
+
 /// The edge of the first pixel whose middle lies behind the coordinate. Values close to a half all
 /// go the same way, so that neighbours stay joined.
 template <class Number>
@@ -178,9 +185,13 @@ void Painter::addCorners(const Texture* texture, const std::array<Corner, 4>& co
     add(texture ? texture->picture() : whitePicture(), _state.blend, isSmooth, quad);
 }
 
-void Painter::drawTexture(const Texture& texture, const QRectF& rect) {
-    drawQuad(&texture, {Corner{rect.topLeft(), {0, 0}}, Corner{rect.topRight(), {1, 0}},
-                        Corner{rect.bottomLeft(), {0, 1}}, Corner{rect.bottomRight(), {1, 1}}});
+void Painter::drawRect(const QRectF& rect, quint32 rgb) {
+    drawQuad(nullptr, cornersOf(rect, {}, rgb));
+}
+
+void Painter::drawTexture(const Texture& texture, const QRectF& rect, const QRectF& share,
+                          quint32 rgb) {
+    drawQuad(&texture, cornersOf(rect, share, rgb));
 }
 
 void Painter::drawWithEffect(const Texture& texture, const QRectF& rect, DrawState::Effect effect,

@@ -59,7 +59,10 @@ public:
     /// has its plain colours.
     void drawQuad(const Texture* texture, const std::array<Corner, 4>& corners,
                   bool isSmooth = true);
-    void drawTexture(const Texture& texture, const QRectF& rect);
+    void drawRect(const QRectF& rect, quint32 rgb);
+    /// The share of the texture to show, from 0 to 1.
+    void drawTexture(const Texture& texture, const QRectF& rect, const QRectF& share = {0, 0, 1, 1},
+                     quint32 rgb = 0xFFFFFF);
 
     /// Until popClip nothing is drawn outside the rectangle (local coordinates). It must lie
     /// upright on the screen.

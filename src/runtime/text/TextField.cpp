@@ -312,13 +312,8 @@ void TextField::drawBorder(Painter& painter) const {
     const double right = _size.width(), bottom = _size.height();
     const QRectF lines[] = {
         {0, 0, right, 1}, {right - 1, 0, 1, bottom}, {0, bottom - 1, right, 1}, {0, 0, 1, bottom}};
-    for (const QRectF& line : lines) {
-        const quint32 color = *_format.color;
-        painter.drawQuad(nullptr, {Painter::Corner{line.topLeft(), {}, color, 1},
-                                   Painter::Corner{line.topRight(), {}, color, 1},
-                                   Painter::Corner{line.bottomLeft(), {}, color, 1},
-                                   Painter::Corner{line.bottomRight(), {}, color, 1}});
-    }
+    for (const QRectF& line : lines)
+        painter.drawRect(line, *_format.color);
 }
 
 void TextField::render(Painter& painter) {

@@ -89,9 +89,7 @@ void Tour::tap(const QString& name) {
 
 void Tour::tap(const DisplayObject& object) {
     Screen& screen = Screen::current();
-    const bool isNative = object.base() == screen.nativeStage().get();
-    const QPointF middle =
-        object.getBounds(object.base()).center() * (isNative ? 1 : screen.contentScaleFactor());
+    const QPointF middle = object.getBounds(object.base()).center() * object.pixelScale();
     screen.touch(0, rt::TouchPhase::Began, middle);
     rest(80);
     screen.touch(0, rt::TouchPhase::Ended, middle);

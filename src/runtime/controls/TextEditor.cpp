@@ -359,8 +359,7 @@ QRectF TextEditor::caretArea() const {
     for (const Sprite* holder = parent(); holder; holder = holder->parent())
         if (const auto* control = dynamic_cast<const Control*>(holder)) control->validate();
     const QRectF caret = caretBox(shownCaret()).translated(-_offset);
-    const bool isNative = base() == Screen::current().nativeStage().get();
-    const double scale = isNative ? 1 : Screen::current().contentScaleFactor();
+    const double scale = pixelScale();
     return transformationTo(base()).then(Matrix::scaling(scale, scale)).map(caret);
 }
 
@@ -383,7 +382,7 @@ void TextEditor::drawPicture(double scale) {
 
 void TextEditor::render(Painter& painter) {
     validate();
-    const double scale = Screen::current().contentScaleFactor();
+    const double scale = pixelScale();
     if (!_picture || _picture->scale() != scale) drawPicture(scale);
     if (_picture) painter.drawTexture(*_picture, {0, 0, _picture->width(), _picture->height()});
     if (_isCaretLit && !_content.hasSelection())

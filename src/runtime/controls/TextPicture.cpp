@@ -1,7 +1,6 @@
 #include "runtime/controls/TextPicture.h"
 
 #include "runtime/display/Painter.h"
-#include "runtime/display/Screen.h"
 
 namespace rt {
 
@@ -25,13 +24,12 @@ void TextPicture::clear() {
     _tiles.clear();
 }
 
-void TextPicture::draw(Painter& painter, const NativeText& text, QSizeF size) {
-    const double scale = Screen::current().contentScaleFactor();
-    if (scale != _scale) clear();
-    _scale = scale;
+void TextPicture::draw(Painter& painter, const NativeText& text, QSizeF size, double pixelScale) {
+    if (pixelScale != _scale) clear();
+    _scale = pixelScale;
 
     constexpr int pixels = 1024;
-    const double side = pixels / scale;
+    const double side = pixels / _scale;
     const QRectF whole({0, 0}, size);
     const QRectF visible = painter.isRecording() ? whole : painter.visiblePart(whole) & whole;
     if (visible.isEmpty()) return;
@@ -39,7 +37,7 @@ void TextPicture::draw(Painter& painter, const NativeText& text, QSizeF size) {
         for (int column = int(visible.left() / side); column * side < visible.right(); ++column) {
             const QRectF area = QRectF(column * side, row * side, side, side) & whole;
             Texture::Ptr& tile = _tiles[{row, column}];
-            if (!tile) tile = drawnTile(text, area, scale);
+            if (!tile) tile = drawnTile(text, area, _scale);
             painter.drawTexture(*tile, {area.topLeft(), QSizeF(tile->width(), tile->height())});
         }
     }

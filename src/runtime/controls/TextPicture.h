@@ -18,7 +18,7 @@ public:
 
     /// The text changed.
     void clear();
-    void draw(Painter& painter, const NativeText& text, QSizeF size);
+    void draw(Painter& painter, const NativeText& text, QSizeF size, double pixelScale);
 
 private:
     std::map<std::pair<int, int>, Texture::Ptr> _tiles;  // by row and column

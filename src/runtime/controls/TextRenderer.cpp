@@ -66,7 +66,7 @@ void NativeTextRenderer::layout() {
 
 void NativeTextRenderer::render(Painter& painter) {
     validate();
-    if (!isDisposed()) _picture.draw(painter, _native, {ownWidth(), ownHeight()});
+    if (!isDisposed()) _picture.draw(painter, _native, {ownWidth(), ownHeight()}, pixelScale());
     Control::render(painter);
 }
 

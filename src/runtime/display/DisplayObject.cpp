@@ -203,6 +203,11 @@ QPointF DisplayObject::globalToLocal(QPointF point) const {
     return transformationTo(base()).inverted().map(point);
 }
 
+double DisplayObject::pixelScale() const {
+    const bool isInPixels = !Screen::exists() || base() == Screen::current().nativeStage().get();
+    return isInPixels ? 1 : Screen::current().contentScaleFactor();
+}
+
 DisplayObject::Ptr DisplayObject::hitTest(QPointF point, bool forTouch) {
     if (forTouch && (!_visible || !_touchable)) return nullptr;
     if (!transformedBounds({}).contains(point)) return nullptr;

@@ -110,6 +110,8 @@ public:
     Matrix transformationTo(const DisplayObject* targetSpace) const;
     QPointF localToGlobal(QPointF point) const;
     QPointF globalToLocal(QPointF point) const;
+    /// Pixels of the screen for each unit of the stage; the native stage's units are pixels.
+    double pixelScale() const;
 
     /// The topmost object at the point (local coordinates), or null. For touches, hidden and
     /// untouchable objects do not count.

@@ -2,7 +2,6 @@
 
 #include "runtime/base/Device.h"
 #include "runtime/base/Error.h"
-#include "runtime/display/Screen.h"
 #include "runtime/gestures/GestureArena.h"
 
 namespace rt {
@@ -72,9 +71,7 @@ bool Gesture::mustWaitFor(const Gesture& other) const {
 
 double Gesture::pixelScale() const {
     const DisplayObject::Ptr object = target();
-    const Screen& screen = Screen::current();
-    const bool isInPixels = object && object->stage() == screen.nativeStage().get();
-    return isInPixels ? 1 : screen.contentScaleFactor();
+    return object ? object->pixelScale() : 1;
 }
 
 bool Gesture::isLive() const {

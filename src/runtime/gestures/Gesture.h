@@ -74,7 +74,6 @@ protected:
     virtual bool isUnderWay() const { return !_touches.empty() || _awaited; }
     void setState(State state);
 
-    /// Device pixels for each unit of the stage that the object is on.
     double pixelScale() const;
     /// The middle of the fingers.
     QPointF pixel() const { return _location * pixelScale(); }

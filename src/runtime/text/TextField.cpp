@@ -272,11 +272,6 @@ void TextField::layOutWith(const BitmapFont& font) {
              growsHigh() ? _textBounds.bottom() : _box.height()};
 }
 
-double TextField::pixelScale() const {
-    const bool isInPixels = !Screen::exists() || base() == Screen::current().nativeStage().get();
-    return isInPixels ? 1 : Screen::current().contentScaleFactor();
-}
-
 void TextField::redraw() {
     const double scale = pixelScale();
     if (scale == _drawnScale || isDisposed()) return;

@@ -91,8 +91,6 @@ protected:
     virtual void fitBox(NativeText& text) const;
     bool growsWide() const;
     bool growsHigh() const;
-    /// Pixels of the screen for each unit of the field.
-    double pixelScale() const;
 
 private:
     template <class T>

@@ -4,7 +4,6 @@
 
 #include <QClipboard>
 #include <QGuiApplication>
-#include <QPainter>
 
 namespace rt {
 
@@ -363,27 +362,18 @@ QRectF TextEditor::caretArea() const {
     return transformationTo(base()).then(Matrix::scaling(scale, scale)).map(caret);
 }
 
-void TextEditor::drawPicture(double scale) {
-    const QSize pixels(qCeil(ownWidth() * scale), qCeil(ownHeight() * scale));
-    if (pixels.isEmpty()) return;
-    QImage image(pixels, QImage::Format_ARGB32_Premultiplied);
-    image.fill(Qt::transparent);
-    image.setDevicePixelRatio(scale);
-    if (_content.hasSelection()) {
-        QPainter painter(&image);
-        for (int i = selectionBegin(); i < selectionEnd(); ++i)
-            if (const auto box = _native.characterBox(i))
-                painter.fillRect(box->translated(-_offset), QColor(QRgb(selectionColor)));
-    }
-    _native.drawInto(image, -_offset);
-    image.setDevicePixelRatio(1);
-    _picture = Texture::fromImage(image, {.scale = scale});
-}
-
 void TextEditor::render(Painter& painter) {
     validate();
+    const QRectF view(0, 0, ownWidth(), ownHeight());
+    for (int i = selectionBegin(); i < selectionEnd(); ++i)
+        if (const auto box = _native.characterBox(i))
+            painter.drawRect(box->translated(-_offset) & view, selectionColor);
+
     const double scale = pixelScale();
-    if (!_picture || _picture->scale() != scale) drawPicture(scale);
+    const bool isCurrent = _picture && _picture->scale() == scale;
+    if (!isCurrent && !view.isEmpty())
+        _picture =
+            Texture::fromImage(_native.picture(view.translated(_offset), scale), {.scale = scale});
     if (_picture) painter.drawTexture(*_picture, {0, 0, _picture->width(), _picture->height()});
     if (_isCaretLit && !_content.hasSelection())
         painter.drawRect(caretBox(shownCaret()).translated(-_offset), _format.color.value_or(0));

@@ -75,7 +75,6 @@ private:
     int lineAt(int position) const;
     int endOfLine(int line) const;
     void revealCaret();
-    void drawPicture(double scale);
     void lightCaret();
 
     EditableText _content;

@@ -4,20 +4,6 @@
 
 namespace rt {
 
-namespace {
-
-Texture::Ptr drawnTile(const NativeText& text, const QRectF& area, double scale) {
-    QImage image(qCeil(area.width() * scale), qCeil(area.height() * scale),
-                 QImage::Format_ARGB32_Premultiplied);
-    image.fill(Qt::transparent);
-    image.setDevicePixelRatio(scale);
-    text.drawInto(image, -area.topLeft());
-    image.setDevicePixelRatio(1);
-    return Texture::fromImage(image, {.scale = scale});
-}
-
-}  // namespace
-
 void TextPicture::clear() {
     for (const auto& [place, tile] : _tiles)
         tile->dispose();
@@ -37,7 +23,7 @@ void TextPicture::draw(Painter& painter, const NativeText& text, QSizeF size, do
         for (int column = int(visible.left() / side); column * side < visible.right(); ++column) {
             const QRectF area = QRectF(column * side, row * side, side, side) & whole;
             Texture::Ptr& tile = _tiles[{row, column}];
-            if (!tile) tile = drawnTile(text, area, _scale);
+            if (!tile) tile = Texture::fromImage(text.picture(area, _scale), {.scale = _scale});
             painter.drawTexture(*tile, {area.topLeft(), QSizeF(tile->width(), tile->height())});
         }
     }

@@ -137,4 +137,16 @@ void NativeText::drawInto(QImage& image, QPointF offset) const {
     lines().draw(painter, offset);
 }
 
+QImage NativeText::picture(const QRectF& area, double scale) const {
+    // Less a trace: an area of whole pixels is no larger than that.
+    const auto pixels = [&](double length) { return int(std::ceil(length * scale - 1e-6)); };
+    QImage image(pixels(area.width()), pixels(area.height()), QImage::Format_ARGB32_Premultiplied);
+    if (image.isNull()) return image;
+    image.fill(Qt::transparent);
+    image.setDevicePixelRatio(scale);
+    drawInto(image, -area.topLeft());
+    image.setDevicePixelRatio(1);
+    return image;
+}
+
 }  // namespace rt

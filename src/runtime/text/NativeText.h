@@ -77,6 +77,8 @@ public:
     /// Draws the text moved by the offset; what lies outside the picture is lost. A picture with a
     /// device pixel ratio gets the same lines in more pixels.
     void drawInto(QImage& image, QPointF offset = {}) const;
+    /// What lies in the area, in so many pixels for each unit.
+    QImage picture(const QRectF& area, double scale) const;
 
 private:
     const TextLayout& lines() const;

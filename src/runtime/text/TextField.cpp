@@ -288,18 +288,10 @@ void TextField::redraw() {
 void TextField::drawNativeText(double scale) {
     constexpr double mostPixels = 4096;  // what every graphics processor takes
     const double sharpness = std::min(scale, mostPixels / std::max(_size.width(), _size.height()));
-    // Less a trace: a box of whole pixels is no larger than that.
-    const QSize pixels(int(std::ceil(_size.width() * sharpness - 1e-6)),
-                       int(std::ceil(_size.height() * sharpness - 1e-6)));
-    if (pixels.isEmpty() || _textBounds.isEmpty()) return;
-    QImage picture(pixels, QImage::Format_ARGB32_Premultiplied);
-    picture.fill(Qt::transparent);
-    picture.setDevicePixelRatio(sharpness);
-    _native->drawInto(picture, {0, _textBounds.top() - NativeText::gutter});
-    picture.setDevicePixelRatio(1);
-    Texture::Options options;
-    options.scale = sharpness;
-    _texture = Texture::fromImage(picture, options);
+    if (_size.isEmpty() || _textBounds.isEmpty()) return;
+    const QPointF corner(0, NativeText::gutter - _textBounds.top());
+    _texture =
+        Texture::fromImage(_native->picture({corner, _size}, sharpness), {.scale = sharpness});
 }
 
 void TextField::drawBorder(Painter& painter) const {

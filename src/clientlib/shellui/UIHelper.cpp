@@ -69,12 +69,6 @@ double share(Place place, double length) {
     return place == Place::Start ? 0 : place == Place::Center ? half(length) : length;
 }
 
-QColor colorOf(quint32 rgb, double alpha) {
-    QColor color = QColor::fromRgb(rgb);
-    color.setAlphaF(float(alpha));
-    return color;
-}
-
 QString classNameOf(const rt::DisplayObject& object) {
     int status = 0;
     char* name = abi::__cxa_demangle(typeid(object).name(), nullptr, nullptr, &status);
@@ -185,9 +179,9 @@ rt::Texture::Ptr UIHelper::getRectTexture(double width, double height, quint32 c
                                           std::optional<Border> border, double x, double y) {
     return rt::Texture::fromImage(rt::drawnImage(width, height, [&](QPainter& painter) {
         const QRectF rect(x, y, width, height);
-        painter.fillRect(rect, colorOf(color, alpha));
+        painter.fillRect(rect, rt::colorOf(color, alpha));
         if (!border) return;
-        painter.setPen(QPen(colorOf(border->color, border->alpha), border->width, Qt::SolidLine,
+        painter.setPen(QPen(rt::colorOf(border->color, border->alpha), border->width, Qt::SolidLine,
                             Qt::SquareCap, Qt::MiterJoin));
         painter.drawRect(rect);
     }));
@@ -199,7 +193,7 @@ rt::Texture::Ptr UIHelper::getCircleTexture(double radius, quint32 color, double
     const double height = h == 0 ? 2 * radius : h;
     return rt::Texture::fromImage(rt::drawnImage(width, height, [&](QPainter& painter) {
         painter.setPen(Qt::NoPen);
-        painter.setBrush(colorOf(color, alpha));
+        painter.setBrush(rt::colorOf(color, alpha));
         painter.drawEllipse(QPointF(x + radius, y + radius), radius, radius);
     }));
 }

@@ -23,12 +23,6 @@ const char* const titleFont = "Quicksand";
 const char* const bodyFont = "Andika";  // Quicksand is too thin when it is not bold
 constexpr double captionSize = 26;
 
-QColor colorOf(quint32 rgb, double alpha = 1) {
-    QColor color(QRgb(rgb | 0xFF000000));
-    color.setAlphaF(float(alpha));
-    return color;
-}
-
 NativeText captionText(const QString& caption, double width) {
     TextFormat format;
     format.font = titleFont;

@@ -85,6 +85,12 @@ void Shape::dispose() {
     DisplayObject::dispose();
 }
 
+QColor colorOf(quint32 rgb, double alpha) {
+    QColor color(QRgb(rgb | 0xFF000000));
+    color.setAlphaF(float(alpha));
+    return color;
+}
+
 QImage drawnImage(double width, double height, const std::function<void(QPainter&)>& draw) {
     QImage image(std::max(1, int(std::ceil(width))), std::max(1, int(std::ceil(height))),
                  QImage::Format_RGBA8888_Premultiplied);

@@ -46,6 +46,8 @@ private:
     QRectF _pictureArea;
 };
 
+QColor colorOf(quint32 rgb, double alpha = 1);
+
 /// A picture of width x height pixels, transparent where the paths leave it.
 QImage drawnImage(double width, double height, const std::function<void(QPainter&)>& draw);
 

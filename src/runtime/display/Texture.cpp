@@ -3,6 +3,7 @@
 #include "runtime/base/Error.h"
 #include "runtime/display/Gpu.h"
 #include "runtime/display/Screen.h"
+#include "runtime/display/Shape.h"
 
 #include <QTransform>
 
@@ -58,9 +59,7 @@ Texture::Ptr Texture::fromPicture(std::shared_ptr<Picture> picture) {
 Texture::Ptr Texture::fromColor(double width, double height, quint32 rgb, double alpha) {
     QImage image(std::max(1, qRound(width)), std::max(1, qRound(height)),
                  QImage::Format_RGBA8888_Premultiplied);
-    QColor color(QRgb(rgb | 0xFF000000));
-    color.setAlphaF(float(alpha));
-    image.fill(color);
+    image.fill(colorOf(rgb, alpha));
     return fromImage(image);
 }
 

@@ -27,13 +27,10 @@ void GroupLoadWorker::load(const rt::Asset::Ptr& asset) {
     _preloader = VantuPreloader::of(*asset).createSubPreloader();
     _preloader->add(_members);
     for (const char* type : {"assetStatus", "securityError"})
-        _preloader->on(type, _life,
-                       [this](rt::Event& event) { passOn(static_cast<rt::AssetEvent&>(event)); });
+        _preloader->on(type, _life, [this](const rt::AssetEvent& event) { passOn(event); });
     _preloader->on("preloadProgress", _life, [this] { onPreloaderProgress(); });
-    _preloader->on("assetError", _life, [this](rt::Event& event) {
-        const auto& failure = static_cast<rt::AssetEvent&>(event);
-        fail(failure.text, failure.asset);
-    });
+    _preloader->on("assetError", _life,
+                   [this](const rt::AssetEvent& failure) { fail(failure.text, failure.asset); });
     _preloader->on("complete", _life, [this] { onPreloaderComplete(); });
     _preloader->start();
 }

@@ -123,8 +123,8 @@ public:
           _captions(std::move(captions)),
           _pressed(std::move(pressed)) {
         if (!isCancelable) return;
-        Screen::current().nativeStage()->on(events::KEY_DOWN, _life, [this](Event& event) {
-            if (dynamic_cast<const KeyEvent&>(event).key == Qt::Key_Back) press(dismissed);
+        Screen::current().nativeStage()->on(events::KEY_DOWN, _life, [this](const KeyEvent& event) {
+            if (event.key == Qt::Key_Back) press(dismissed);
         });
     }
 

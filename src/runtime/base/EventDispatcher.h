@@ -49,8 +49,9 @@ private:
     EventDispatcher* _currentTarget = nullptr;
 };
 
-/// A function that listens to events for as long as a lifetime lasts. Copies are the same listener:
-/// adding one twice registers it once, and any copy removes it.
+/// A function that listens to events for as long as a lifetime lasts. It takes the event, as Event
+/// or as the class that it is, or nothing. Copies are the same listener: adding one twice registers
+/// it once, and any copy removes it.
 class Listener {
 public:
     using Function = std::function<void(Event&)>;
@@ -68,13 +69,20 @@ public:
     bool operator<(const Listener& other) const { return _function < other._function; }
 
 private:
-    /// Listeners that do not look at the event may take no argument.
     template <class F>
     static Function wrap(F function) {
         if constexpr (std::is_invocable_v<F&, Event&>)
             return Function(std::move(function));
-        else
+        else if constexpr (std::is_invocable_v<F&>)
             return [function = std::move(function)](Event&) mutable { function(); };
+        else
+            return typed(std::function(std::move(function)));
+    }
+    template <class OwnEvent>
+    static Function typed(std::function<void(OwnEvent&)> function) {
+        return [function = std::move(function)](Event& event) {
+            function(dynamic_cast<OwnEvent&>(event));
+        };
     }
 
     Lifetime::Token _life;

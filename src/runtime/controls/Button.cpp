@@ -20,7 +20,7 @@ Button::Button(Texture::Ptr up, const QString& caption, Texture::Ptr down)
     _format.color = 0;
     addChild(_background);
     setCaption(caption);
-    on(events::TOUCH, _life, [this](Event& event) { onTouch(static_cast<TouchEvent&>(event)); });
+    on(events::TOUCH, _life, [this](const TouchEvent& event) { onTouch(event); });
 }
 
 void Button::setUpTexture(Texture::Ptr texture) {

@@ -6,7 +6,7 @@ namespace rt {
 
 List::List(Direction direction) : _direction(direction) {
     (isVertical() ? horizontalPolicy : verticalPolicy) = Policy::Off;
-    on(events::TOUCH, _life, [this](Event& event) { onTouch(static_cast<TouchEvent&>(event)); });
+    on(events::TOUCH, _life, [this](const TouchEvent& event) { onTouch(event); });
 }
 
 void List::setItemMaker(std::function<ItemRenderer::Ptr()> make) {

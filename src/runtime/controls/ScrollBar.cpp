@@ -18,7 +18,7 @@ DisplayObject::Ptr defaultThumb(bool isHorizontal) {
 }  // namespace
 
 ScrollBar::ScrollBar(bool isHorizontal) : _isHorizontal(isHorizontal) {
-    on(events::TOUCH, _life, [this](Event& event) { onTouch(static_cast<TouchEvent&>(event)); });
+    on(events::TOUCH, _life, [this](const TouchEvent& event) { onTouch(event); });
 }
 
 double ScrollBar::thicknessOf(const DisplayObject::Ptr& part) const {

@@ -43,7 +43,7 @@ Scroller::Scroller()
     addChild(_barLayer);
     _barLayer->setAlpha(0);
     _barLayer->setTouchable(false);
-    on(events::TOUCH, _life, [this](Event& event) { onTouch(static_cast<TouchEvent&>(event)); });
+    on(events::TOUCH, _life, [this](const TouchEvent& event) { onTouch(event); });
 }
 
 void Scroller::setBarMode(BarMode mode) {

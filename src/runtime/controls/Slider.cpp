@@ -13,7 +13,7 @@ constexpr double fingerMargin = 15;
 
 Slider::Slider() {
     _touchMargin = fingerMargin;
-    on(events::TOUCH, _life, [this](Event& event) { onTouch(static_cast<TouchEvent&>(event)); });
+    on(events::TOUCH, _life, [this](const TouchEvent& event) { onTouch(event); });
 }
 
 void Slider::setValue(double value) {
@@ -117,7 +117,7 @@ void Slider::onStageChanged(bool isOnStage) {
 
 PageIndicator::PageIndicator() {
     _touchMargin = fingerMargin;
-    on(events::TOUCH, _life, [this](Event& event) { onTouch(static_cast<TouchEvent&>(event)); });
+    on(events::TOUCH, _life, [this](const TouchEvent& event) { onTouch(event); });
 }
 
 void PageIndicator::setPageCount(int count) {

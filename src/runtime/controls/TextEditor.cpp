@@ -32,8 +32,7 @@ QString fitting(const QString& text, int room) {
 
 TextEditor::TextEditor() {
     _format.color = 0x3D3560;
-    on(events::TOUCH, _life,
-       [this](Event& event) { followTouch(static_cast<TouchEvent&>(event), *this); });
+    on(events::TOUCH, _life, [this](const TouchEvent& event) { followTouch(event, *this); });
 }
 
 void TextEditor::setText(const QString& text) {

@@ -4,14 +4,13 @@ namespace rt {
 
 TextInput::TextInput()
     : _prompt(theme().makeTextRenderer()),
-      _touchListener(_life,
-                     [this](Event& event) { onTouchAnywhere(static_cast<TouchEvent&>(event)); }),
-      _keyListener(_life, [this](Event& event) { onKeyAnywhere(static_cast<KeyEvent&>(event)); }) {
+      _touchListener(_life, [this](const TouchEvent& event) { onTouchAnywhere(event); }),
+      _keyListener(_life, [this](KeyEvent& event) { onKeyAnywhere(event); }) {
     _prompt->setTouchable(false);
     addChild(_prompt);
     setEditor(theme().makeTextEditor());
     on(events::TOUCH, _life,
-       [this](Event& event) { _editor->followTouch(static_cast<TouchEvent&>(event), *this); });
+       [this](const TouchEvent& event) { _editor->followTouch(event, *this); });
 }
 
 void TextInput::setEditor(std::shared_ptr<TextEditor> editor) {

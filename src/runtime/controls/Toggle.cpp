@@ -9,7 +9,7 @@
 namespace rt {
 
 Toggle::Toggle() {
-    on(events::TOUCH, _life, [this](Event& event) { onTouch(static_cast<TouchEvent&>(event)); });
+    on(events::TOUCH, _life, [this](const TouchEvent& event) { onTouch(event); });
 }
 
 void Toggle::setSelected(bool isSelected) {

@@ -79,8 +79,7 @@ protected:
         bool isComplete = false;
         const auto preloader = std::make_shared<VantuPreloader>(store);
         for (const char* type : {"assetComplete", "assetError"})
-            preloader->on(type, life, [&](Event& event) {
-                const auto& about = static_cast<AssetEvent&>(event);
+            preloader->on(type, life, [&](const AssetEvent& about) {
                 events.push_back((about.type() + " " + about.asset->libraryName + ": " + about.text)
                                      .toStdString());
             });
@@ -264,7 +263,7 @@ TEST_F(LoadersTest, TwoQueuesMayLoadTheSameAtlas) {
     const auto first = std::make_shared<VantuPreloader>(store);
     std::vector<Asset::Ptr> results;
     first->on("assetComplete", life,
-              [&](Event& event) { results.push_back(static_cast<AssetEvent&>(event).asset); });
+              [&](const AssetEvent& event) { results.push_back(event.asset); });
     first->add(asset("/a", "xml|png"));
     first->start();
     const auto second = asset("/a", "xml|png");

@@ -29,9 +29,8 @@ TEST_F(ScreenTest, TouchesReachTheTopmostTouchableObjectAndBubble) {
 
     Lifetime life;
     DisplayObject::Ptr hit;
-    screen.stage()->on(events::TOUCH, life, [&](Event& event) {
-        hit = dynamic_cast<TouchEvent&>(event).touches.front().target;
-    });
+    screen.stage()->on(events::TOUCH, life,
+                       [&](const TouchEvent& event) { hit = event.touches.front().target; });
     tap(QPointF(10, 10));
     EXPECT_EQ(hit, below);
 }

@@ -29,8 +29,8 @@ TEST_F(ScreenTest, TheStageHearsTheEndOfATouchWhoseTargetIsGone) {
     addToStage(quad);
     Lifetime life;
     std::vector<TouchPhase> phases;
-    screen.stage()->on(events::TOUCH, life, [&](Event& event) {
-        const auto touch = dynamic_cast<TouchEvent&>(event).touch(*screen.stage());
+    screen.stage()->on(events::TOUCH, life, [&](const TouchEvent& event) {
+        const auto touch = event.touch(*screen.stage());
         if (touch) phases.push_back(touch->phase);
         quad->removeFromParent();
     });

@@ -166,8 +166,8 @@ TEST_F(GestureTest, ADoubleTapHoldsBackTheSingleOneForAMoment) {
 TEST_F(GestureTest, ListenersOfTheTouchHearOfItAfterTheGesture) {
     const auto tapped = make<TapGesture>("tap", tile);
     tapped->on(Gesture::RECOGNIZED, life, [&] {
-        tile->on(events::TOUCH, life, [&](Event& event) {
-            if (dynamic_cast<TouchEvent&>(event).touch(*tile, TouchPhase::Ended)) told += "touch";
+        tile->on(events::TOUCH, life, [&](const TouchEvent& event) {
+            if (event.touch(*tile, TouchPhase::Ended)) told += "touch";
         });
     });
     tap(QPointF(50, 50));

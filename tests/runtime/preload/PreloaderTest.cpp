@@ -55,8 +55,7 @@ protected:
         AssetLoader::registerType<WaitingLoader>("waiting");
         WaitingLoader::started = 0;
         for (const char* type : {"assetComplete", "assetError", "securityError"})
-            preloader->on(type, life, [this](Event& event) {
-                const auto& about = static_cast<AssetEvent&>(event);
+            preloader->on(type, life, [this](const AssetEvent& about) {
                 const QString line = about.type() + " " + about.asset->libraryName;
                 events.push_back(line.toStdString());
                 texts += about.text;

@@ -94,7 +94,6 @@ public:
     void append(Value item);
     /// The items of a list; empty for any other kind.
     const std::vector<Value>& items() const;
-    std::vector<Value>& mutableItems();
 
     Value operator[](const QString& name) const;
     Value operator[](const char* name) const { return (*this)[QString::fromUtf8(name)]; }
@@ -126,6 +125,8 @@ private:
     using Data = std::variant<std::monostate, Null, bool, double, QString, std::shared_ptr<List>,
                               std::shared_ptr<Object>, std::shared_ptr<const Function>,
                               std::shared_ptr<SharedObject>>;
+    std::vector<Value>& mutableItems();
+
     Data _data;
 };
 

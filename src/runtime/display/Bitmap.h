@@ -22,7 +22,6 @@ public:
     void dispose() override { image = {}; }
 
     QImage image;
-    bool smoothing = true;
 };
 
 }  // namespace rt

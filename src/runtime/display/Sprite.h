@@ -54,7 +54,6 @@ public:
     /// kept; a sprite that holds some stays as it was.
     void flatten();
     void unflatten();
-    bool isFlattened() const { return _isFlattened; }
 
     QRectF transformedBounds(const Matrix& matrix) const override;
     DisplayObject::Ptr hitTest(QPointF point, bool forTouch = false) override;

@@ -40,7 +40,6 @@ public:
 
     int assetsLeft() const { return int(_queue.size()) + (_current ? 1 : 0); }
     bool isWorking() const { return _isWorking; }
-    const Asset::Ptr& currentAsset() const { return _current; }
     double pixelsToFill() const { return _pixelsToFill; }
     bool debug = false;
 

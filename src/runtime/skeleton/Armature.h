@@ -181,7 +181,6 @@ public:
     SkeletonAnimation& animation() { return _animation; }
     const SkeletonAnimation& animation() const { return _animation; }
     const std::vector<std::unique_ptr<Bone>>& bones() const { return _bones; }
-    const std::vector<std::unique_ptr<Slot>>& slotList() const { return _slots; }
     Bone* getBone(const QString& name) const;
     Slot* getSlot(const QString& name) const;
     /// Takes a bone off, with its slot and all bones that hang on it. Displays taken from it before

@@ -17,8 +17,6 @@ public:
     /// Reads the packed form: one zip with skeleton.xml, texture.xml and texture.png. Throws Error
     /// when a member is missing or damaged.
     static Ptr fromPacked(const QByteArray& file);
-    /// The same into this factory.
-    void addPacked(const QByteArray& file);
 
     void addSkeletonData(SkeletonData::Ptr data);
     /// The name is that of the skeleton, unless another is given. An atlas, or a single texture.
@@ -48,6 +46,7 @@ protected:
                                                double pivotX, double pivotY);
 
 private:
+    void addPacked(const QByteArray& file);
     Armature::Ptr build(const SkeletonData::Ptr& skeleton, const SkeletonData::ArmatureData& data);
     void addSlot(Armature& armature, const SkeletonData::Slot& data);
 

@@ -76,9 +76,8 @@ quint32 DrawingTest::colorAt(int x, int y) {
 
 LogCapture::LogCapture(rt::LogLevel level) {
     _target = rt::Logger::addTarget([this, level](const rt::LogRecord& record) {
-        static const char* const names[] = {"debug", "info", "warn", "error", "fatal"};
         if (record.level >= level)
-            lines += QString(names[int(record.level)]) + ": " + record.message;
+            lines += rt::Logger::nameOf(record.level) + ": " + record.message;
     });
 }
 

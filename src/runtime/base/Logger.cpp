@@ -1,5 +1,6 @@
 #include "runtime/base/Logger.h"
 
+#include <algorithm>
 #include <cstdio>
 #include <map>
 
@@ -67,9 +68,13 @@ LogLevel Logger::level() {
 }
 
 std::optional<LogLevel> Logger::levelByName(const QString& name) {
-    for (int i = 0; i < 5; ++i)
-        if (name == levelNames[i]) return LogLevel(i);
-    return std::nullopt;
+    const auto* const found = std::find(std::begin(levelNames), std::end(levelNames), name);
+    if (found == std::end(levelNames)) return std::nullopt;
+    return LogLevel(found - std::begin(levelNames));
+}
+
+QString Logger::nameOf(LogLevel level) {
+    return levelNames[int(level)];
 }
 
 int Logger::addTarget(Target target) {

@@ -6,6 +6,7 @@
 
 #include <functional>
 #include <initializer_list>
+#include <optional>
 
 namespace rt {
 
@@ -41,6 +42,7 @@ public:
     static LogLevel level();
     /// "debug", "info", "warn", "error", "fatal"; nothing for any other text.
     static std::optional<LogLevel> levelByName(const QString& name);
+    static QString nameOf(LogLevel level);
 
     /// Adds a target beside the process's debug output. Answers an id for removeTarget().
     static int addTarget(Target target);

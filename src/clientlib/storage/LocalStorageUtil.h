@@ -19,6 +19,9 @@ class LocalStorageUtil {
 public:
     using Progress = std::function<void(double)>;
 
+    /// Whether backups of the device leave the files out. A desktop makes none.
+    static inline bool preventBackup = true;
+
     /// The file or folder, whether it exists or not.
     static QFileInfo getFileByPath(const QString& filePath, int storageDirType);
     static bool checkFileExist(const QString& filePath, int storageDirType);

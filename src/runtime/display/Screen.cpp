@@ -176,50 +176,54 @@ DisplayObject::Ptr Screen::objectAt(QPointF pixel) const {
 }
 
 void Screen::touch(int id, TouchPhase phase, QPointF pixel) {
-    const bool isKnown = _fingers.contains(id);
-    if (phase == TouchPhase::Began ? isKnown : !isKnown) return;
-    if (phase == TouchPhase::Began && !multitouch && !_fingers.empty()) return;
+    const bool begins = phase == TouchPhase::Began;
+    if (begins == _fingers.contains(id)) return;
+    if (begins && !multitouch && !_fingers.empty()) return;
 
     Finger& finger = _fingers[id];
-    if (phase == TouchPhase::Began) {
-        finger.touch.id = id;
-        finger.touch.target = objectAt(pixel);
-        finger.isOnNativeStage =
-            finger.touch.target && finger.touch.target->stage() == _nativeStage.get();
+    Touch& touch = finger.touch;
+    if (begins) {
+        touch.id = id;
+        touch.target = objectAt(pixel);
+        finger.isOnNativeStage = touch.target && touch.target->stage() == _nativeStage.get();
     }
     const QPointF point = finger.isOnNativeStage ? pixel : onStage(pixel);
-    Touch& touch = finger.touch;
-    touch.previousGlobal = phase == TouchPhase::Began ? point : touch.global;
+    touch.previousGlobal = begins ? point : touch.global;
     touch.global = point;
     touch.phase = phase;
     touch.time = clock().runTime();
-    if (phase == TouchPhase::Began) {
-        constexpr qint64 doubleTapTime = 300;
-        constexpr double doubleTapDistance = 25;
-        const bool follows = _lastTap.tapCount > 0 && touch.time - _lastTap.time < doubleTapTime &&
-                             QLineF(_lastTap.global, point).length() < doubleTapDistance;
-        touch.tapCount = follows ? _lastTap.tapCount + 1 : 1;
-        _lastTap = touch;
-        _lastTap.target.reset();
-    }
+    if (begins) countTap(touch);
 
     // Whoever waits further down the tree for the finger to be lifted still hears of it.
     const bool isTargetGone = touch.target && !touch.target->stage();
     if (isTargetGone) touch.target = finger.isOnNativeStage ? _nativeStage : _stage;
+    sendTouch(touch);
+}
 
+void Screen::countTap(Touch& touch) {
+    constexpr qint64 doubleTapTime = 300;
+    constexpr double doubleTapDistance = 25;
+    const bool follows = _lastTap.tapCount > 0 && touch.time - _lastTap.time < doubleTapTime &&
+                         QLineF(_lastTap.global, touch.global).length() < doubleTapDistance;
+    touch.tapCount = follows ? _lastTap.tapCount + 1 : 1;
+    _lastTap = touch;
+    _lastTap.target.reset();
+}
+
+void Screen::sendTouch(Touch changed) {
     std::vector<Touch> touches;
-    for (auto& [other, held] : _fingers) {
-        touches.push_back(held.touch);
-        if (other != id) touches.back().phase = TouchPhase::Stationary;
+    for (const auto& [id, finger] : _fingers) {
+        touches.push_back(finger.touch);
+        if (id != changed.id) touches.back().phase = TouchPhase::Stationary;
     }
-    const Touch changed = touch;
-    const DisplayObject::Ptr target = touch.target;
-    if (phase == TouchPhase::Ended || phase == TouchPhase::Cancelled) _fingers.erase(id);
+    const bool isOver =
+        changed.phase == TouchPhase::Ended || changed.phase == TouchPhase::Cancelled;
+    if (isOver) _fingers.erase(changed.id);
     if (const auto observer = touchObserver) deliver([&] { observer->fingerChanged(changed); });
-    if (!target) return;
+    if (!changed.target) return;
     deliver([&] {
         TouchEvent event(std::move(touches));
-        target->dispatchEvent(event);
+        changed.target->dispatchEvent(event);
     });
 }
 

@@ -130,6 +130,8 @@ private:
     void updateSizes();
     QPointF onStage(QPointF pixel) const;
     void paint(Painter& painter);
+    void countTap(Touch& touch);
+    void sendTouch(Touch changed);
     QImage picture(QSize size, const Matrix& toPixels, const std::function<void(Painter&)>& draw);
 
     std::shared_ptr<Stage> _stage;

@@ -87,16 +87,9 @@ TEST_F(PixelMaskTest, DrawsAKeptPictureAnewForALargerScaleAndANewContext) {
 
 TEST_F(PixelMaskTest, AMovingMaskAsksForFrames) {
     show(true);
-    int frames = 0;
-    screen.setDrawHandler([&] {
-        ++frames;
-        screen.render();
-    });
-    clock.advance(100);
-    frames = 0;
+    framesDuring(100);
     window->setX(50);
-    clock.advance(100);
-    EXPECT_EQ(frames, 1);
+    EXPECT_EQ(framesDuring(100), 1);
     EXPECT_EQ(colorAt(110, 150), background);
     EXPECT_EQ(colorAt(190, 150), red);
 }

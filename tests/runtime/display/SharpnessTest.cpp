@@ -55,19 +55,11 @@ TEST_F(SharpnessTest, WhatRestsBetweenPixelsIsSharp) {
 TEST_F(SharpnessTest, AFrameAfterTheLastMoveMakesItSharp) {
     auto image = std::make_shared<Image>(Texture::fromImage(lines(40, 40)));
     addToStage(image);
-    int frames = 0;
-    screen.setDrawHandler([&] {
-        ++frames;
-        screen.render();
-    });
-    clock.advance(100);
-    frames = 0;
+    framesDuring(100);
     image->setX(10.5);
-    clock.advance(1000);
-    EXPECT_EQ(frames, 2);
+    EXPECT_EQ(framesDuring(1000), 2);
     image->setX(20);
-    clock.advance(1000);
-    EXPECT_EQ(frames, 3);
+    EXPECT_EQ(framesDuring(1000), 1);
 }
 
 TEST_F(SharpnessTest, FiltersAndMasksKeepThePixels) {

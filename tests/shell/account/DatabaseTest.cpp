@@ -289,6 +289,7 @@ TEST_F(DatabaseTest, AnUnsavedUserIsNotRememberedAsNobody) {
     shell.db->exchangeUser(pupil("2"));
     EXPECT_EQ(shell.db->currentUserPassportId(), "2");
     EXPECT_EQ(log.lines.size(), 1);
+    EXPECT_FALSE(shell.db->saveAndUpdateVoList({pupil("3"), first}));
     shell.db->findLastUser();
     EXPECT_EQ(shell.db->currentUserPassportId(), "1");
 }
@@ -302,8 +303,8 @@ TEST_F(DatabaseTest, SavesWaitingRecordsOfAllTablesTogether) {
     package->courseId = 11;
     db.addToBatchSave({course, package, course});
     EXPECT_TRUE(db.getCourseList().empty());
-    db.doBatchSave();
-    db.doBatchSave();
+    EXPECT_TRUE(db.doBatchSave());
+    EXPECT_TRUE(db.doBatchSave());
     EXPECT_EQ(db.getCourseList().size(), 1u);
     EXPECT_EQ(db.getDlcListByCourseId(11).size(), 1u);
     EXPECT_TRUE(db.getDlcListByCourseId(12).empty());

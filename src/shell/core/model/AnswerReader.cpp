@@ -81,7 +81,8 @@ void AnswerReader::handleError(const QString& errorCode, KidoraErrorEvent& failu
 
     if (isAboutSession) return endSession(errorCode, call);
     _log.serviceErrorLog(call, isServerFault ? fault->second : errorCode, failure.toString());
-    if (isServerFault) forceBackToLobbyMsg(failure.reason, call);
+    const bool isExplained = !failure.reason.isEmpty();
+    if (isServerFault) forceBackToLobbyMsg(isExplained ? failure.reason : WEB_FAIL_MSG, call);
 }
 
 void AnswerReader::endSession(const QString& errorCode, const ServiceCall& call) {

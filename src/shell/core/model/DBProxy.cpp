@@ -99,9 +99,11 @@ bool DBProxy::saveAndUpdateLocalStore(const LocalStoreVo::Ptr& vo) {
     return false;
 }
 
-void DBProxy::saveAndUpdateVoList(const Records& records) {
+bool DBProxy::saveAndUpdateVoList(const Records& records) {
+    bool areSaved = true;
     for (const auto& record : records)
-        _tables->save(*record);
+        areSaved &= _tables->save(*record);
+    return areSaved;
 }
 
 void DBProxy::addToBatchSave(const Records& records) {
@@ -111,8 +113,8 @@ void DBProxy::addToBatchSave(const Records& records) {
     }
 }
 
-void DBProxy::doBatchSave() {
-    saveAndUpdateVoList(std::exchange(_batch, {}));
+bool DBProxy::doBatchSave() {
+    return saveAndUpdateVoList(std::exchange(_batch, {}));
 }
 
 void DBProxy::resetSavingList() {

@@ -44,7 +44,7 @@ public:
     void setUnlogged();
     void logoutCurrentUser();
     bool updateUser(const User::Ptr& user, bool sendNTF = true);
-    void deleteUser(const User::Ptr& user);
+    bool deleteUser(const User::Ptr& user);
     User::Ptr findUser(int id);
     std::vector<User::Ptr> findUsersByUpdateDate(int limit = 30);
     User::Ptr checkPassportIdExistence(const QString& passportId);
@@ -68,11 +68,12 @@ public:
     std::vector<LocalStoreVo::Ptr> getLocalStoreByType(const QString& type);
     bool saveAndUpdateLocalStore(const LocalStoreVo::Ptr& vo);
 
-    /// Records of any of the tables, stored one after the other.
+    /// Records of any of the tables, stored one after the other. False when one of them failed; the
+    /// others are stored.
     using Records = std::vector<std::shared_ptr<rt::SharedObject>>;
-    void saveAndUpdateVoList(const Records& records);
+    bool saveAndUpdateVoList(const Records& records);
     void addToBatchSave(const Records& records);
-    void doBatchSave();
+    bool doBatchSave();
     void resetSavingList();
 
 private:

@@ -162,8 +162,8 @@ bool DBProxy::updateUser(const User::Ptr& user, bool sendNTF) {
     return isSaved;
 }
 
-void DBProxy::deleteUser(const User::Ptr& user) {
-    _tables->users.markDeleted(*user);
+bool DBProxy::deleteUser(const User::Ptr& user) {
+    return _tables->users.markDeleted(*user);
 }
 
 User::Ptr DBProxy::findUser(int id) {

@@ -13,20 +13,6 @@
 using rt::Value;
 using shellui::UIHelper;
 
-namespace {
-
-UIMdtConfig settings() {
-    UIMdtConfig config;
-    config.isPopup = true;
-    config.assetCachable = true;
-    config.showLoading = false;
-    config.moduleNeedPreload = true;
-    config.disposeViewAndDataOnClose = false;
-    return config;
-}
-
-}  // namespace
-
 /// What differs between the types of panels. Without a place of its own the text is where the
 /// layout has it.
 struct MsgPanelMdt::Look {
@@ -34,9 +20,12 @@ struct MsgPanelMdt::Look {
     QSizeF size = {474, 292};
     double textWidth = 450;
     std::optional<double> textY = {};
+    double textShift = 0;  // down from the layout's place
     std::optional<double> textHeight = {};
     double confirmY = 220;
+    bool hasOkInMiddle = false;
     bool hasTitle = false;
+    bool offersClose = false;  // when the request wants it
 };
 
 const MsgPanelMdt::Look* MsgPanelMdt::lookOf(const QString& messageType) {
@@ -46,17 +35,31 @@ const MsgPanelMdt::Look* MsgPanelMdt::lookOf(const QString& messageType) {
         {MessageVo::MSG_TYPE_BIG_COMFORM, {.parts = {"umo", "confirmBtn"}, .textY = 80}},
         {MessageVo::MSG_TYPE_YES_NO, {.parts = {"umo", "okBtn", "noBtn"}, .textY = 80}},
         {MessageVo::MSG_TYPE_GUEST_MSG_NOLOGIN,
-         {.parts = {"umo", "btnClose", "guestVora"}, .textWidth = 365, .hasTitle = true}},
+         {.parts = {"umo", "btnClose", "guestVora"},
+          .textWidth = 365,
+          .textShift = 15,
+          .hasTitle = true}},
         {MessageVo::MSG_TYPE_NO_USE_WIFI,
          {.parts = {"umo", "useWifi", "okBtn", "noBtn"}, .hasTitle = true}},
         {MessageVo::MSG_TYPE_JOIN_CLASS_INVITE,
-         {.parts = {"umo", "okBtn", "btnNotJoin"}, .textHeight = 180, .hasTitle = true}},
+         {.parts = {"umo", "okBtn", "btnNotJoin"},
+          .textHeight = 180,
+          .hasOkInMiddle = true,
+          .hasTitle = true,
+          .offersClose = true}},
     };
     const auto found = looks.find(messageType);
     return found == looks.end() ? nullptr : &found->second;
 }
 
-MsgPanelMdt::MsgPanelMdt() : UIBaseMdt(NAME, settings(), uiCfgUrl, "msgUI") {
+MsgPanelMdt::MsgPanelMdt()
+    : UIBaseMdt(NAME,
+                {.moduleNeedPreload = true,
+                 .assetCachable = true,
+                 .isPopup = true,
+                 .showLoading = false,
+                 .disposeViewAndDataOnClose = false},
+                uiCfgUrl, "msgUI") {
     _popUpViewCfg = std::make_shared<PopUpViewConfig>();
     _popUpViewCfg->sortKey = NotificationName::PRIORITY_HIGH;
     _popUpViewCfg->isCenter = false;
@@ -194,8 +197,7 @@ void MsgPanelMdt::showParts(const Look& look) {
         hideAndRemove(part(name));
     for (const QString& name : look.parts)
         showAndAdd(part(name));
-    const bool isInvitation = _msgVo->messageType == MessageVo::MSG_TYPE_JOIN_CLASS_INVITE;
-    if (isInvitation && _msgVo->showCloseBtn) showAndAdd(part("btnClose"));
+    if (look.offersClose && _msgVo->showCloseBtn) showAndAdd(part("btnClose"));
     part<rt::MovieClip>("checkBox", "useWifi")->setCurrentFrame(0);
 
     const auto background = part("bg");
@@ -204,13 +206,11 @@ void MsgPanelMdt::showParts(const Look& look) {
 }
 
 void MsgPanelMdt::placeTexts(const Look& look) {
-    constexpr double guestShift = 15;
-    const bool isForGuest = _msgVo->messageType == MessageVo::MSG_TYPE_GUEST_MSG_NOLOGIN;
     const auto text = part<rt::TextField>("text");
     text->setX(std::floor((look.size.width() - look.textWidth) / 2));
     text->setWidth(look.textWidth);
     text->setHeight(look.textHeight.value_or(_textBaseH));
-    text->setY(look.textY.value_or(_textBaseY + (isForGuest ? guestShift : 0)));
+    text->setY(look.textY.value_or(_textBaseY + look.textShift));
     // Some texts begin with blanks that would push them out of the middle.
     text->setText(_msgVo->infoBody.trimmed());
     part<rt::TextField>("msgTitle")->setText(look.hasTitle ? _msgVo->infoTitle : "");
@@ -228,6 +228,5 @@ void MsgPanelMdt::placeButtons(const Look& look) {
     part("btnRegister", "guestVora")->setPosition(311, 35);
 
     const auto ok = part("okBtn");
-    const bool isInvitation = _msgVo->messageType == MessageVo::MSG_TYPE_JOIN_CLASS_INVITE;
-    ok->setX(isInvitation ? std::floor(centered(*ok)) : _okBtnBaseX);
+    ok->setX(look.hasOkInMiddle ? std::floor(centered(*ok)) : _okBtnBaseX);
 }

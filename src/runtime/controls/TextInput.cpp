@@ -3,25 +3,17 @@
 namespace rt {
 
 TextInput::TextInput()
-    : _prompt(theme().makeTextRenderer()),
+    : _editor(theme().makeTextEditor()),
+      _prompt(theme().makeTextRenderer()),
       _touchListener(_life, [this](const TouchEvent& event) { onTouchAnywhere(event); }),
       _keyListener(_life, [this](KeyEvent& event) { onKeyAnywhere(event); }) {
+    // The whole field takes the touches for them.
     _prompt->setTouchable(false);
+    _editor->setTouchable(false);
     addChild(_prompt);
-    setEditor(theme().makeTextEditor());
+    addChild(_editor);
     on(events::TOUCH, _life,
        [this](const TouchEvent& event) { _editor->followTouch(event, *this); });
-}
-
-void TextInput::setEditor(std::shared_ptr<TextEditor> editor) {
-    if (_editor) {
-        editor->setText(_editor->text());
-        _editor->removeFromParent(true);
-    }
-    _editor = std::move(editor);
-    // The whole field takes the touches for it.
-    _editor->setTouchable(false);
-    addChild(_editor);
     for (const char* type : {"change", "focusIn", "focusOut", "enter"})
         _editor->on(type, _life, [this, type] {
             requireLayout();

@@ -105,7 +105,6 @@ public:
     void setPrompt(const QString& prompt);
     void setPromptFormat(const TextFormat& format);
     const std::shared_ptr<TextEditor>& editor() const { return _editor; }
-    void setEditor(std::shared_ptr<TextEditor> editor);
 
     enum class Skin { Normal, Focused, Disabled };
     /// A state without a skin shows the normal one.

@@ -1,5 +1,6 @@
 // How long the app takes from the start of its process until the first page is drawn under the
-// launch picture, step by step, and how much memory it has then. Needs a display:
+// launch picture, step by step, and how much processor time and memory it has taken by then. Needs
+// a display:
 //     tools/with-display build/…/bench/start_bench [RUNS]
 
 #include "app/KidoraStage.h"
@@ -18,6 +19,7 @@
 
 #include <chrono>
 #include <cstdio>
+#include <ctime>
 #include <map>
 #include <vector>
 
@@ -58,6 +60,7 @@ public:
         rt::Screen::current().stage()->on(rt::events::ENTER_FRAME, _life, [] {
             rt::later([] {
                 tell("first page drawn", now());
+                tell("processor ms", std::clock() * 1000.0 / CLOCKS_PER_SEC);
                 tell("resident MB", residentMegabytes());
                 QCoreApplication::quit();
             });
@@ -110,14 +113,15 @@ Moments measure(const QString& program, const AppFiles& files, const QString& au
 }
 
 void print(const Moments& moments) {
-    const double start = moments.front().second;
-    const double whole = moments[moments.size() - 2].second - start;
-    for (size_t i = 1; i + 1 < moments.size(); ++i) {
+    const size_t end = moments.size() - 2;
+    const double whole = moments[end - 1].second - moments.front().second;
+    for (size_t i = 1; i < end; ++i) {
         const double cost = moments[i].second - moments[i - 1].second;
         std::printf("%-26s %6.0f ms %5.1f %%\n", moments[i].first.constData(), cost,
                     cost / whole * 100);
     }
-    std::printf("%-26s %6.0f ms, %.0f MB resident\n\n", "together", whole, moments.back().second);
+    std::printf("%-26s %6.0f ms, %.0f ms of processor time, %.0f MB resident\n\n", "together",
+                whole, moments[end].second, moments[end + 1].second);
 }
 
 }  // namespace

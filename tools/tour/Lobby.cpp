@@ -20,22 +20,26 @@ void tell(const QString& notification, const rt::Value& body = {}, const QString
     KidoraFacade::getInstance().sendNotification(notification, body, type);
 }
 
-bool isLaunching() {
+/// Null once it has gone.
+const LogoPage* launchPicture() {
     for (const auto& child : rt::Screen::current().nativeStage()->children()) {
         const auto* layer = dynamic_cast<const rt::Sprite*>(child.get());
         for (const auto& inner : layer ? layer->children() : std::vector<rt::DisplayObject::Ptr>())
-            if (dynamic_cast<const LogoPage*>(inner.get())) return true;
+            if (const auto* picture = dynamic_cast<const LogoPage*>(inner.get())) return picture;
     }
-    return false;
+    return nullptr;
 }
 
-/// The start-up screen lies under the launch picture.
+/// The start-up screen is the launch picture, which gives way when the first page is there.
 void saveStart(Tour& tour) {
     tour.save("launch");
-    const auto& native = rt::Screen::current().nativeStage();
-    native->setVisible(false);
-    tour.save("start-up");
-    native->setVisible(true);
+    const auto isFading = [] {
+        const LogoPage* picture = launchPicture();
+        return !picture || picture->alpha() < 0.7;
+    };
+    tour.waitUntil("the launch picture fades", isFading, 30);
+    tour.saveAtOnce("start-up");
+    tour.waitUntil("the lobby shows", [] { return !launchPicture(); });
 }
 
 void savePanels(Tour& tour) {
@@ -192,8 +196,6 @@ void visitApp(Tour& tour) {
     const KidoraStage app(rt::Screen::current());
 
     saveStart(tour);
-    tour.waitUntil(
-        "the lobby shows", [] { return !isLaunching(); }, 30);
     tour.rest(2500);
     tour.save("lobby-guest");
     if (tour.goesOn()) savePanels(tour);

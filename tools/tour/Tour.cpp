@@ -48,8 +48,12 @@ bool Tour::goesOn() const {
 }
 
 void Tour::save(const QString& name) {
-    if (!_wanted.isEmpty() && !_wanted.contains(name)) return;
-    rest(600);
+    if (isWanted(name)) rest(600);
+    saveAtOnce(name);
+}
+
+void Tour::saveAtOnce(const QString& name) {
+    if (!isWanted(name)) return;
     const QString path = _folder + "/" + name + ".png";
     if (!Screen::current().snapshot().save(path)) throw rt::Error("cannot write " + path);
     std::printf("%s\n", qPrintable(path));

@@ -7,8 +7,8 @@
 
 #include <functional>
 
-/// Walks through the app as a pupil does, by touches on things that have a name, and saves a picture of
-/// every screen on the way.
+/// Walks through the app as a pupil does, by touches on things that have a name, and saves a
+/// picture of every screen on the way.
 class Tour {
 public:
     /// Without wanted screens all are saved.
@@ -18,6 +18,8 @@ public:
     bool goesOn() const;
     /// Waits until the picture stands still for a moment, then saves it.
     void save(const QString& name);
+    /// For what does not stand still.
+    void saveAtOnce(const QString& name);
 
     /// Throws rt::Error when nothing visible of that name comes within the time.
     rt::DisplayObject::Ptr waitFor(const QString& name, int seconds = 15);
@@ -33,6 +35,8 @@ public:
     void type(const QString& text);
 
 private:
+    bool isWanted(const QString& name) const { return _wanted.isEmpty() || _wanted.contains(name); }
+
     QString _folder;
     QStringList _wanted;
     QStringList _saved;

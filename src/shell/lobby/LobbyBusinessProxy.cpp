@@ -44,6 +44,11 @@ void LobbyBusinessProxy::startBusinessProcess() {
     run(Task::Invitations);
 }
 
+void LobbyBusinessProxy::stopBusinessProcess() {
+    _run.restart();
+    _task = Task::None;
+}
+
 void LobbyBusinessProxy::run(Task task) {
     _task = task;
     switch (task) {
@@ -66,8 +71,7 @@ void LobbyBusinessProxy::run(Task task) {
     }
 }
 
-/// Only the task that the run awaits leads on: others do the same work beside it, and answers come
-/// late.
+/// Only the task that the run awaits leads on: others do the same work beside it.
 void LobbyBusinessProxy::finish(Task task) {
     if (task != _task) return;
     const bool isLast = task == Task::Logos;
@@ -75,16 +79,18 @@ void LobbyBusinessProxy::finish(Task task) {
 }
 
 OnSuccess LobbyBusinessProxy::storing(Task task, std::function<void(const Value&)> store) {
-    return _pupil.bind([=, this](const Value& answer) {
+    const auto goOn = _run.bind([=, this] { finish(task); });
+    return _pupil.bind([=](const Value& answer) {
         store(answer);
-        finish(task);
+        goOn();
     });
 }
 
 OnFail LobbyBusinessProxy::failing(Task task, std::function<void()> note) {
-    return _pupil.bind([=, this](const KidoraErrorEvent::Ptr&) {
+    const auto goOn = _run.bind([=, this] { finish(task); });
+    return _pupil.bind([=](const KidoraErrorEvent::Ptr&) {
         note();
-        finish(task);
+        goOn();
     });
 }
 
@@ -101,8 +107,8 @@ void LobbyBusinessProxy::cleanCache() {
 }
 
 void LobbyBusinessProxy::forgetPupil() {
+    stopBusinessProcess();
     _pupil.restart();
-    _task = Task::None;
     _invitations->forget();
     homeworkInfo = errorBandkData = nullptr;
     curtHasNewHomework = curtHasHomework = todayFinishedHomework = false;

@@ -26,7 +26,7 @@ public:
     /// to take.
     void startBusinessProcess();
     /// What was asked for is still stored when it comes.
-    void stopBusinessProcess() { _task = Task::None; }
+    void stopBusinessProcess();
     /// The current user was exchanged, maybe for the same one.
     void cleanCache();
 
@@ -63,7 +63,7 @@ private:
     void setErrorBank(const rt::Value& units);
     QDate today() const;
 
-    // What a task does with its answer, before it is finished in either case.
+    // What a task does with its answer, before the run that asked goes on in either case.
     OnSuccess storing(Task task, std::function<void(const rt::Value&)> store);
     OnFail failing(Task task, std::function<void()> note);
 
@@ -77,4 +77,5 @@ private:
     bool _dirtyRecommendCourses = true;
     std::unique_ptr<SchoolLogoLoader> _logos;
     rt::Lifetime _pupil;
+    rt::Lifetime _run;
 };

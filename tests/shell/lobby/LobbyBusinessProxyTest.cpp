@@ -103,6 +103,19 @@ TEST_F(LobbyBusinessProxyTest, ACourseAddedMeanwhileDoesNotEndTheRun) {
     EXPECT_TRUE(part("advertisment")->alpha() > 0);
 }
 
+TEST_F(LobbyBusinessProxyTest, AnAnswerToAFormerRunIsKeptButLeadsNoOtherOn) {
+    enterLobby();
+    server.setFault("/homework_course_list", Fault::delay(4000));
+    signIn(WANG);
+    business().stopBusinessProcess();
+    business().startBusinessProcess();
+    const auto isAskedFor = [this](const char* call) { return asked().contains(call); };
+    ASSERT_TRUE(passUntil([this] { return business().curtHasHomework; }));
+    pass(500);
+    EXPECT_FALSE(isAskedFor("get_daily_homework_finished"));
+    EXPECT_TRUE(passUntil([&] { return isAskedFor("get_daily_homework_finished"); }));
+}
+
 TEST_F(LobbyBusinessProxyTest, InvitationsComeOneAfterTheOther) {
     enterLobby();
     signIn(MI);

@@ -26,6 +26,13 @@ QString SUContainer::getPayload(const QString& name) const {
     return vo() ? vo()->getPayload(name) : QString();
 }
 
+QList<QPointF> SUContainer::getPayloadPoints(const QString& name) const {
+    QList<QPointF> points;
+    for (const QString& point : getPayload(name).split(',', Qt::SkipEmptyParts))
+        points.emplace_back(point.section('_', 0, 0).toDouble(), point.section('_', 1).toDouble());
+    return points;
+}
+
 bool SUContainer::isMeasured(const rt::DisplayObject& child) const {
     if (numChildren() == 1) return true;
     const auto* item = dynamic_cast<const ILayoutItem*>(&child);

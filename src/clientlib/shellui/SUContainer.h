@@ -59,6 +59,8 @@ public:
 
     /// A text that the layout gives to the code of this view; null without one.
     QString getPayload(const QString& name) const;
+    /// The same for places, written as "x_y,x_y".
+    QList<QPointF> getPayloadPoints(const QString& name) const;
 
     /// Disposes every view of the layout tree below it, shown or hidden.
     void dispose() override;

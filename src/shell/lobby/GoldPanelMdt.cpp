@@ -33,8 +33,7 @@ void GoldPanelMdt::refreshComponent() {
 }
 
 void GoldPanelMdt::askForNetworkTest() {
-    UMAnalyticsRunner::sendAnalyticsInfo(UMConst::UM_ANALYTICS_EVENT,
-                                         UMConst::KEY_CLICK_WEB_API_TEST);
+    UMAnalyticsRunner::count(UMConst::KEY_CLICK_WEB_API_TEST);
     const auto answered = [this](const rt::Value& isParent) {
         if (!isParent.toFlag()) return;
         sendNotification(NotificationName::POPUP,

@@ -27,10 +27,6 @@ const QString USER_PANEL = "UserPanelMdt";
 const QString GOLD_PANEL = "GoldPanelMdt";
 const QString REGISTER = "register_mdt";
 
-void count(const QString& event) {
-    UMAnalyticsRunner::sendAnalyticsInfo(UMConst::UM_ANALYTICS_EVENT, event);
-}
-
 }  // namespace
 
 // ---- The gates
@@ -68,7 +64,7 @@ void LobbyDoors::popUp(const QString& screen) {
 void LobbyDoors::homework(bool isInvited) {
     if (!checkWebConnectToMsg()) return;
     whenSignedIn([=, this] {
-        if (isInvited) count(UMConst::KEY_HOMEWORK_ICON_GO);
+        if (isInvited) UMAnalyticsRunner::count(UMConst::KEY_HOMEWORK_ICON_GO);
         leaveFor(EXERCISE_LIST, Value::list({nullptr, "mode_homework"}));
     });
 }
@@ -76,7 +72,7 @@ void LobbyDoors::homework(bool isInvited) {
 void LobbyDoors::exercise(bool isInvited, const std::function<void()>& showShelf) {
     if (!checkWebConnectToMsg()) return;
     whenSignedIn([=, this] {
-        if (isInvited) count(UMConst::KEY_HOMEWORK_ICON_GOIR);
+        if (isInvited) UMAnalyticsRunner::count(UMConst::KEY_HOMEWORK_ICON_GOIR);
         const auto courses = _facade.proxy<CourseProxy>();
         if (courses->isUpdateComplete()) return showShelf();
         const auto answered = [=, this] {
@@ -164,7 +160,7 @@ void LobbyDoors::courseManager() {
     if (!checkWebConnectToMsg()) return;
     whenSignedIn([this] {
         enter(COURSE_LIST);
-        count(UMConst::KEY_ENTER_CHANGE_BOOK);
+        UMAnalyticsRunner::count(UMConst::KEY_ENTER_CHANGE_BOOK);
     });
 }
 

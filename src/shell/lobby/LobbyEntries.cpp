@@ -2,8 +2,6 @@
 
 #include "clientlib/shellui/UIHelper.h"
 
-#include <QPointF>
-
 namespace {
 
 struct Stand {
@@ -30,14 +28,6 @@ const Row& rowOfFive() {
                             {LobbyEntries::MV, 1, 0.17},
                             {LobbyEntries::LIBRARY, 1, 0.35}};
     return row;
-}
-
-/// Reads "x_y,x_y".
-QList<QPointF> pointsOf(const QString& text) {
-    QList<QPointF> points;
-    for (const QString& point : text.split(','))
-        points.emplace_back(point.section('_', 0, 0).toDouble(), point.section('_', 1).toDouble());
-    return points;
 }
 
 LobbyEntries::Entry entryOf(const shellui::SUContainer& lobby, const QString& figure,
@@ -73,7 +63,7 @@ LobbyEntries::LobbyEntries(shellui::SUContainer::Ptr lobby) : _lobby(std::move(l
         _entries.emplace(figure, entryOf(*_lobby, figure, label));
 }
 
-void LobbyEntries::arrange(bool withLibrary) {
+void LobbyEntries::restoreLayout(bool withLibrary) {
     for (const auto& [name, entry] : _entries) {
         const bool isShown = withLibrary || name != LIBRARY;
         entry.figure->setTransformation(entry.figurePlace);
@@ -82,7 +72,10 @@ void LobbyEntries::arrange(bool withLibrary) {
         entry.label->setVisible(isShown);
     }
     _entries.at(EXERCISE).label->setScale(exerciseLabelScale);
+}
 
+void LobbyEntries::arrange(bool withLibrary) {
+    restoreLayout(withLibrary);
     const Row& row = withLibrary ? rowOfFive() : rowOfFour();
     double free = shellui::UIHelper::screenWidth;
     for (const Stand& stand : row) {
@@ -91,8 +84,8 @@ void LobbyEntries::arrange(bool withLibrary) {
         free -= figure->width();
     }
     const QString count = QString::number(row.size());
-    const QList<QPointF> shifts = pointsOf(_lobby->getPayload("shift_" + count));
-    const QList<QPointF> labelShifts = pointsOf(_lobby->getPayload("labelShift_" + count));
+    const QList<QPointF> shifts = _lobby->getPayloadPoints("shift_" + count);
+    const QList<QPointF> labelShifts = _lobby->getPayloadPoints("labelShift_" + count);
     const double gap = free / double(row.size() + 1);
     double x = gap;
     for (int i = 0; i < int(row.size()); ++i) {

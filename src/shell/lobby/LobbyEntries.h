@@ -36,6 +36,8 @@ public:
     bool isPlaying(const QString& name) const { return _entries.at(name).figure->isPlaying(); }
 
 private:
+    void restoreLayout(bool withLibrary);
+
     shellui::SUContainer::Ptr _lobby;
     std::map<QString, Entry> _entries;
 };

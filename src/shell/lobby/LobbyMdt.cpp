@@ -29,10 +29,6 @@ namespace {
 /// After each show, so that the tap that led here does not lead on.
 constexpr qint64 topBarDelay = 1000;  // ms
 
-void count(const QString& event) {
-    UMAnalyticsRunner::sendAnalyticsInfo(UMConst::UM_ANALYTICS_EVENT, event);
-}
-
 const UserCourseVo& courseOf(const rt::Event& event) {
     return *event.data.as<UserCourseVo>();
 }
@@ -157,7 +153,7 @@ void LobbyMdt::updateLobbyIconEffect(const Value&) {
                              (business->curtHasHomework && !business->todayFinishedHomework);
     if (hasHomework) {
         _parts->entries.animate(LobbyEntries::HOMEWORK);
-        return count(UMConst::KEY_HOMEWORK_ICON_SHAKE);
+        return UMAnalyticsRunner::count(UMConst::KEY_HOMEWORK_ICON_SHAKE);
     }
     _parts->entries.animate(business->hasErrorBankData() ? LobbyEntries::ERRORBANK
                                                          : LobbyEntries::EXERCISE);
@@ -247,7 +243,7 @@ void LobbyMdt::listenToTopBar() {
     onTap(_view->getItem("reward"), [&parts] { parts.doors.reward(); });
     onTap(_view->getItem("btnScan"), [&parts] { parts.doors.scan(); });
     _listenerMgr.on(gold, TRIGGERED, [this] {
-        count(UMConst::KEY_CLICK_GOLD);
+        UMAnalyticsRunner::count(UMConst::KEY_CLICK_GOLD);
         playClickSnd();
         _parts->doors.gold();
     });

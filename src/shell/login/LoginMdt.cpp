@@ -180,7 +180,7 @@ void LoginMdt::clickRegisterHandler() {
 void LoginMdt::clickRetrieveHandler() {
     playClickSnd();
     askParent([] {
-        UMAnalyticsRunner::sendAnalyticsInfo(UMConst::UM_ANALYTICS_EVENT, UMConst::KEY_FIND_PASSWD);
+        UMAnalyticsRunner::count(UMConst::KEY_FIND_PASSWD);
         navigateToBrowserURL(ServiceProxy::TO_URL_RETRIEVE_ACCOUNT());
     });
 }

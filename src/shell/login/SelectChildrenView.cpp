@@ -5,19 +5,6 @@
 using rt::events::TRIGGERED;
 using shellui::UIHelper;
 
-namespace {
-
-/// "120_85,430_85"
-std::vector<QPointF> pointsOf(const QString& text) {
-    std::vector<QPointF> points;
-    for (const QString& point : text.split(','))
-        points.emplace_back(point.section('_', 0, 0).toDouble(),
-                            point.section('_', 1, 1).toDouble());
-    return points;
-}
-
-}  // namespace
-
 void SelectChildrenView::onCreateComplete() {
     _pages.setSwitchBtn(btnPre(), btnNext(), false);
     btnPre()->on(TRIGGERED, _life, [this] { btnPreClickHandler(); });
@@ -44,14 +31,13 @@ void SelectChildrenView::refreshData(const LoginData& loginData,
 }
 
 void SelectChildrenView::setPosition(size_t count) {
-    const auto points = pointsOf(getPayload(count == 2 ? "pos_0" : "pos_1"));
-    for (size_t i = 0; i < _tiles.size(); ++i) {
-        if (i >= points.size()) {
-            _tiles[i]->removeFromParent();
-            continue;
-        }
-        _tiles[i]->setPosition(points[i].x(), points[i].y());
-        addChild(_tiles[i]);
+    const QList<QPointF> places = getPayloadPoints(count == 2 ? "pos_0" : "pos_1");
+    for (qsizetype i = 0; i < ITEM_NUM; ++i) {
+        const ChildItem::Ptr& tile = _tiles[size_t(i)];
+        tile->removeFromParent();
+        if (i >= places.size()) continue;
+        tile->setPosition(places[i].x(), places[i].y());
+        addChild(tile);
     }
 }
 

@@ -14,6 +14,10 @@ public:
     static void initUMAnalytics(const QString& appKey, const QString& channelId = {});
     /// One of the kinds of UMConst, and a page, an event or a list of an event and its label.
     static void sendAnalyticsInfo(const QString& kind, const rt::Value& body);
+    /// A plain event.
+    static void count(const QString& event) {
+        sendAnalyticsInfo(UMConst::UM_ANALYTICS_EVENT, event);
+    }
 
     static void onPause();
     static void onResume();

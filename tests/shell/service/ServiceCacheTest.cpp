@@ -92,4 +92,14 @@ TEST_F(ServiceCacheTest, TheResultsOfAnExerciseArePutIntoTheKeptLists) {
     patch();
     EXPECT_EQ(state(), "10 old");
     EXPECT_EQ(timesAsked("/unit_list"), 2);
+
+    // They are not the next pupil's.
+    answerWith("/unit_package_info", R"({"info":{"unit":{"finish_rate":50}}})", 1000);
+    bool isPatched = false;
+    service->getUnitPackageInfo(11, 4, 9, [&](const Value&) { isPatched = true; });
+    ASSERT_TRUE(testing_support::waitUntil([&] { return timesAsked("/unit_package_info") == 3; }));
+    service->setSession({BEN, "token"});
+    clock.advance(1000);
+    ASSERT_TRUE(testing_support::waitUntil([&] { return isPatched; }));
+    EXPECT_EQ(state(), "10 old");
 }

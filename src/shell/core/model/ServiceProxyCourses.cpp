@@ -91,8 +91,9 @@ void ServiceProxy::getUnitPackageInfo(int courseId, int unitId, int packageId,
     };
     if (!_isUnitPackageInfoDirty) return done({});
 
-    const auto patch = [=, this](const Value& info) {
-        patchKeptResults(courseId, unitId, packageId, info);
+    const auto patch = [=, this, pupil = session().passportId](const Value& info) {
+        const bool isSamePupil = pupil == session().passportId;
+        if (isSamePupil) patchKeptResults(courseId, unitId, packageId, info);
         _isUnitPackageInfoDirty = false;
         done({});
     };

@@ -102,6 +102,16 @@ TEST_F(StartTest, NoBrokenFileLeavesThePupilBeforeTheLaunchPicture) {
     }
 }
 
+TEST_F(StartTest, AServerThatKeepsSilentHoldsTheStartForFiveSeconds) {
+    server.setFault("/app/dorvi/vorizeviz_android.version.txt", school::Fault::silence());
+    start();
+    const auto steps = watch({Names::CHECK_VERSION_FIRST, Names::CHECK_VERSION_FIRST_DONE});
+    ASSERT_TRUE(passUntil([&] { return steps->size() == 1; }));
+    const qint64 asked = clock.runTime();
+    ASSERT_TRUE(passUntil([&] { return steps->size() == 2; }));
+    EXPECT_NEAR(double(clock.runTime() - asked), 5000, 100);
+}
+
 TEST_F(StartTest, AStartThatHangsCanBeGivenUp) {
     start();
     facade().removeCommand(Names::PAGE_ENTER);

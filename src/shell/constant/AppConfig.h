@@ -21,7 +21,7 @@ struct AppConfig {
     static inline const QString PLATFORM_IOS = "IOS";
     static inline const QString PLATFORM_ANDROID = "ANDROID";
 
-    // Credentials come from configs/keys.json, which the build puts beside the app's files.
+    // Credentials come from the file that the build is given as KIDORA_KEYS.
     static QString UMMENG_KEY();
     static QString GETUI_ID();
     static QString GETUI_KEY();

@@ -297,6 +297,7 @@ TEST_F(ScriptedTest, AnswersAreReadByTheirEnvelope) {
         {R"({"status":true,"info":"no","error_code":"77"})", "no"},
         {R"({"info":"no","error_code":1})", "no"},
         {"<html>Welcome to our hotel</html>", "HTTP_COMMON_ERROR"},
+        {R"("Welcome to our hotel")", "HTTP_COMMON_ERROR"},
     };
     for (const auto& [body, outcome] : cases) {
         SCOPED_TRACE(body.toStdString());

@@ -41,6 +41,12 @@ bool isRefusal(const rt::Value& body) {
     return !isGood || body.has("error_code");
 }
 
+/// A page in place of an answer stays bytes, so that nobody takes it for the text of one.
+rt::Value contentOf(const rt::Value& body) {
+    if (body.isText()) return std::make_shared<rt::Bytes>(body.text().toUtf8());
+    return body.has("info") ? body["info"] : body;
+}
+
 }  // namespace
 
 void showErrorPanel(rt::Facade& facade, const QString& message, const QString& apiName,
@@ -52,7 +58,7 @@ void showErrorPanel(rt::Facade& facade, const QString& message, const QString& a
 
 AnswerReader::Outcome AnswerReader::read(const rt::Value& body, const ServiceCall& call) {
     if (isRefusal(body)) return {{}, refused(body, call)};
-    const rt::Value content = body.has("info") ? body["info"] : body;
+    const rt::Value content = contentOf(body);
     if (!content.isNone()) {
         _log.success(call);
         return {content, nullptr};

@@ -30,10 +30,10 @@ void HoldLink::stop() {
 
 void HoldLink::wait() {
     rt::clock().cancel(_timer);
-    _timer = rt::clock().after(HOLD_ON_TIME, _life, [this] { beat(); });
+    _timer = rt::clock().after(HOLD_ON_TIME, _life, [this] { linkHoldOn(); });
 }
 
-void HoldLink::beat() {
+void HoldLink::linkHoldOn() {
     _timer = 0;
     _send(_url(), _life.bind([this](const rt::Value& answer) { answered(answer); }),
           _life.bind([this](const KidoraErrorEvent::Ptr& failure) { failed(failure); }));

@@ -22,7 +22,7 @@ public:
 
 private:
     void wait();
-    void beat();
+    void linkHoldOn();
     void answered(const rt::Value& answer);
     void failed(const KidoraErrorEvent::Ptr& failure);
     void markStale(const rt::Value& outtimeList) const;

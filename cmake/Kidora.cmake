@@ -20,7 +20,7 @@ find_program(CCACHE ccache)
 if(CCACHE)
   # Without this ccache gives up on every source that uses the precompiled header.
   set(CMAKE_CXX_COMPILER_LAUNCHER
-    env CCACHE_SLOPPINESS=pch_defines,time_macros,include_file_mtime,include_file_ctime ${CCACHE})
+    env CCACHE_SLOPPINESS=pch_defines,time_macros ${CCACHE})
 endif()
 
 # Headers that nearly every source reads, compiled once for all targets.

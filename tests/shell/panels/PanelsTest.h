@@ -1,31 +1,12 @@
 #pragma once
 
-#include "runtime/facade/Facade.h"
-#include "shell/constant/NotificationName.h"
-#include "shell/core/model/LoadProxy.h"
-#include "testing/Testing.h"
+#include "shell/ResourcesTest.h"
 
-/// A shell with an asset store and the commands that load into it, over the files that the app
-/// ships with. Layers that the tested parts bring are put on the stage.
-class PanelsTest : public testing_support::ScreenTest {
+/// Layers that the tested parts bring are put on the stage.
+class PanelsTest : public ResourcesTest {
 protected:
     PanelsTest();
-    ~PanelsTest() override;
 
-    void send(const QString& name, const rt::Value& body = {}, const QString& type = {}) {
-        facade.sendNotification(name, body, type);
-    }
-    template <class T>
-    std::shared_ptr<T> registerMediator() {
-        const auto mediator = std::make_shared<T>();
-        facade.registerMediator(mediator);
-        return mediator;
-    }
-    /// Runs the event loop until nothing loads any more.
-    void finishLoading();
-    VantuAssetManager& store() { return *facade.proxy<LoadProxy>()->assetManager(); }
-
-    rt::Facade facade;
     /// The last layer that was shown; null once it is hidden.
     rt::Sprite::Ptr layer;
 };

@@ -11,7 +11,7 @@ namespace rt {
 /// The window that shows the screen and brings it touches, keys and text. A mouse is one finger;
 /// the Escape key is the back key. It tells application() when it comes to the front and leaves it.
 ///
-/// The screen always lies, for pages have no upright form: on a tablet that is held upright the
+/// The screen is always wider than it is high, as pages are: on a tablet that is held upright the
 /// window turns the picture.
 class Window {
 public:

@@ -92,7 +92,7 @@ public:
     /// Called when a frame is due to be drawn.
     void setDrawHandler(std::function<void()> draw) { _draw = std::move(draw); }
     /// Draws both stages into the window. The matrix leads from the screen's pixels to those of the
-    /// window, which may stand upright while the screen lies.
+    /// window, which may show the picture turned.
     void render(const Matrix& toWindow = {});
     /// How many calls the last frame took.
     int drawCalls() const { return _drawCalls; }

@@ -22,7 +22,7 @@ public:
     void setShellSprite(const rt::Sprite::Ptr& sprite);
 
     static void depose();
-    /// Drops everything registered, for tests that start the shell again.
+    /// Drops everything registered. The next getInstance() begins anew.
     static void reset();
 
 private:

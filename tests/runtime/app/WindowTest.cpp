@@ -96,7 +96,7 @@ TEST_F(WindowTest, TheMouseBecomesAHandOverWhatCanBeTapped) {
     }
 }
 
-TEST_F(WindowTest, ATabletHeldUprightShowsThePictureLying) {
+TEST_F(WindowTest, ATabletHeldUprightShowsThePictureTurned) {
     const auto quad = std::make_shared<Quad>(100, 50, 0xFF0000);
     addToStage(quad);
     int touches = 0;

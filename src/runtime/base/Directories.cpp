@@ -8,10 +8,10 @@
 #include <QFileInfo>
 #include <QSaveFile>
 #include <QStandardPaths>
-#include <QStorageInfo>
 #include <QTemporaryDir>
 #include <QUrl>
 
+#include <filesystem>
 #include <memory>
 
 namespace rt {
@@ -99,7 +99,10 @@ bool writeFile(const QString& path, const QByteArray& content) {
 }
 
 qint64 freeSpace(const QString& path) {
-    return QFileInfo::exists(path) ? QStorageInfo(path).bytesAvailable() : 0;
+    // QStorageInfo looks the volume up in the list of mounts, which can lack it in a container.
+    std::error_code error;
+    const std::filesystem::space_info space = std::filesystem::space(path.toStdString(), error);
+    return error ? 0 : qint64(space.available);
 }
 
 }  // namespace rt

@@ -105,18 +105,25 @@ TEST_F(CourseSelectorTest, ARecommendedCourseIsOnlyAdded) {
     EXPECT_THAT(news(), ElementsAre("exercise_list_mdt"));
 }
 
-TEST_F(CourseSelectorTest, TilesStandWithEqualGaps) {
+TEST_F(CourseSelectorTest, TilesStandWithEqualGapsAndToysInTheWideOnes) {
     enterLobby();
     const struct {
         int courses;
+        std::vector<int> tiles;
+        std::vector<int> toys;
+    } rows[] = {{1, {442}, {91, 239, 673, 821}},
+                {2, {248, 636}, {68, 456, 844}},
+                {8, {26, 192, 358, 524, 690, 856}, {}}};
+    const auto placesOf = [this](const QString& name) {
         std::vector<int> places;
-    } rows[] = {{1, {442}}, {2, {248, 636}}, {8, {26, 192, 358, 524, 690, 856}}};
-    for (const auto& [count, places] : rows) {
+        for (int i = 0; const auto thing = part(name + QString::number(i)); ++i)
+            if (thing->visible()) places.push_back(int(thing->x()));
+        return places;
+    };
+    for (const auto& [count, tiles, toys] : rows) {
         selector()->updateData(shelfOf(count));
-        std::vector<int> found;
-        for (int i = 0; i < int(shown().size()); ++i)
-            found.push_back(int(tile(i).x()));
-        EXPECT_EQ(found, places);
+        EXPECT_EQ(placesOf("item_"), tiles);
+        EXPECT_EQ(placesOf("toy_"), toys);
     }
 }
 

@@ -32,7 +32,7 @@ const LogoPage* launchPicture() {
 
 /// The start-up screen is the launch picture, which gives way when the first page is there.
 void saveStart(Tour& tour) {
-    tour.save("launch");
+    tour.saveAtOnce("launch");
     const auto isFading = [] {
         const LogoPage* picture = launchPicture();
         return !picture || picture->alpha() < 0.7;

@@ -4,7 +4,7 @@
 #include <QTemporaryDir>
 #include <gmock/gmock.h>
 
-#ifdef __SANITIZE_ADDRESS__
+#ifdef KIDORA_SANITIZE
 #include <sanitizer/lsan_interface.h>
 #endif
 
@@ -16,7 +16,7 @@ int main(int argc, char** argv) {
     rt::setDirectories(folder.path() + "/app", folder.path());
     testing::InitGoogleMock(&argc, argv);
     const int result = RUN_ALL_TESTS();
-#ifdef __SANITIZE_ADDRESS__
+#ifdef KIDORA_SANITIZE
     // While the graphics driver is still loaded: its own leaks have no names afterwards.
     __lsan_do_leak_check();
 #endif

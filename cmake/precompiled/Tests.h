@@ -1,0 +1,5 @@
+#pragma once
+
+#include "Runtime.h"
+
+#include <gmock/gmock.h>

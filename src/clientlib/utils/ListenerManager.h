@@ -21,8 +21,9 @@ public:
     void addEventListener(const Target& target, const QString& type, const rt::Listener& listener);
     /// The usual form: _listeners.on(button, events::TRIGGERED, [this] { … });
     template <class F>
-    void on(const Target& target, const QString& type, F function) {
-        addEventListener(target, type, rt::Listener(_life, std::move(function)));
+    void on(const Target& target, const QString& type, F function, int priority = 0) {
+        addEventListener(target, type,
+                         rt::Listener(_life, std::move(function)).withPriority(priority));
     }
 
     /// With the target alone all of its subscriptions, with a type those of that type. A null

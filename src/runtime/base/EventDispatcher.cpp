@@ -4,12 +4,29 @@
 
 namespace rt {
 
+Listener Listener::withPriority(int priority) const {
+    Listener copy = *this;
+    copy._priority = priority;
+    return copy;
+}
+
+Listener Listener::capturing() const {
+    Listener copy = *this;
+    copy._isCapturing = true;
+    return copy;
+}
+
 void EventDispatcher::addEventListener(const QString& type, const Listener& listener) {
     std::erase_if(_listeners, [](const Entry& entry) { return !entry.listener.isAlive(); });
     const bool isKnown = std::any_of(_listeners.begin(), _listeners.end(), [&](const Entry& entry) {
-        return entry.type == type && entry.listener == listener;
+        return entry.type == type && entry.listener == listener &&
+               entry.listener.isCapturing() == listener.isCapturing();
     });
-    if (!isKnown) _listeners.push_back({type, listener});
+    if (isKnown) return;
+    const auto lower = std::find_if(_listeners.begin(), _listeners.end(), [&](const Entry& entry) {
+        return entry.listener.priority() < listener.priority();
+    });
+    _listeners.insert(lower, {type, listener});
 }
 
 void EventDispatcher::removeEventListener(const QString& type, const Listener& listener) {
@@ -29,10 +46,11 @@ bool EventDispatcher::hasEventListener(const QString& type) const {
     });
 }
 
-void EventDispatcher::invokeListeners(Event& event) {
+void EventDispatcher::invokeListeners(Event& event, bool isCapturing) {
     std::vector<Listener> due;
     for (const Entry& entry : _listeners)
-        if (entry.type == event.type()) due.push_back(entry.listener);
+        if (entry.listener.isCapturing() == isCapturing && entry.type == event.type())
+            due.push_back(entry.listener);
 
     event._currentTarget = this;
     std::exception_ptr failure;
@@ -60,6 +78,10 @@ bool EventDispatcher::dispatchEvent(Event& event) {
         for (auto next = eventParent(); next; next = next->eventParent())
             chain.push_back(next);
 
+    for (auto above = chain.rbegin(); above != chain.rend(); ++above) {
+        (*above)->invokeListeners(event, true);
+        if (event._stopped) return !event.isDefaultPrevented();
+    }
     invokeListeners(event);
     for (const auto& dispatcher : chain) {
         if (event._stopped) break;

@@ -61,6 +61,13 @@ public:
         : _life(life.token()),
           _function(std::make_shared<const Function>(wrap(std::move(function)))) {}
 
+    /// Listeners of a higher priority run first; it is 0 unless given.
+    Listener withPriority(int priority) const;
+    /// Hears the bubbling events of descendants before they do, and nothing else.
+    Listener capturing() const;
+    int priority() const { return _priority; }
+    bool isCapturing() const { return _isCapturing; }
+
     bool isAlive() const { return !_life.expired(); }
     void operator()(Event& event) const {
         if (isAlive()) (*_function)(event);
@@ -87,6 +94,8 @@ private:
 
     Lifetime::Token _life;
     std::shared_ptr<const Function> _function;
+    int _priority = 0;
+    bool _isCapturing = false;
 };
 
 class EventDispatcher : public SharedObject {
@@ -94,17 +103,19 @@ public:
     virtual void addEventListener(const QString& type, const Listener& listener);
     /// The usual form: on("triggered", _life, [this] { … });
     template <class F>
-    void on(const QString& type, const Lifetime& life, F function) {
-        addEventListener(type, Listener(life, std::move(function)));
+    void on(const QString& type, const Lifetime& life, F function, int priority = 0) {
+        addEventListener(type, Listener(life, std::move(function)).withPriority(priority));
     }
+    /// Whether it captures or not.
     void removeEventListener(const QString& type, const Listener& listener);
     /// All listeners of the type, or of every type.
     void removeEventListeners(const QString& type = {});
     bool hasEventListener(const QString& type) const;
 
-    /// Listeners run in the order in which they were added; one that is removed meanwhile does not
-    /// run, one that is added meanwhile waits for the next event. An error of one listener reaches
-    /// the sender after the others have run. Answers whether nobody prevented the default.
+    /// Listeners of one priority run in the order in which they were added; one that is removed
+    /// meanwhile does not run, one that is added meanwhile waits for the next event. An error of
+    /// one listener reaches the sender after the others have run. Answers whether nobody prevented
+    /// the default.
     bool dispatchEvent(Event& event);
     bool dispatchEventWith(const QString& type, bool bubbles = false, Value data = {});
 
@@ -113,10 +124,10 @@ public:
 protected:
     /// Where bubbling events go on.
     virtual std::shared_ptr<EventDispatcher> eventParent() const { return nullptr; }
-    /// Runs this object's own listeners.
-    void invokeListeners(Event& event);
 
 private:
+    void invokeListeners(Event& event, bool isCapturing = false);
+
     struct Entry {
         QString type;
         Listener listener;

@@ -3,11 +3,11 @@
 
 #include "runtime/base/Directories.h"
 #include "shell/core/KidoraFacade.h"
-#include "shell/core/model/DBConfigProxy.h"
-#include "shell/core/model/DBProxy.h"
-#include "shell/core/model/EnvProxy.h"
-#include "shell/core/model/LoadProxy.h"
-#include "shell/core/model/LocalStorageProxy.h"
+#include "shell/core/model/config/EnvProxy.h"
+#include "shell/core/model/database/DBConfigProxy.h"
+#include "shell/core/model/database/DBProxy.h"
+#include "shell/core/model/packages/LocalStorageProxy.h"
+#include "shell/core/model/resources/LoadProxy.h"
 #include "testing/AppFiles.h"
 #include "testing/Testing.h"
 

@@ -6,7 +6,7 @@
 #include "shell/core/controller/ClearResCmd.h"
 #include "shell/core/controller/LoadResCmd.h"
 #include "shell/core/controller/LoadUICmd.h"
-#include "shell/core/model/ComponentProxy.h"
+#include "shell/core/model/resources/ComponentProxy.h"
 
 ResourcesTest::ResourcesTest() {
     ResUtil::setTextureBaseUrlPattern(AssetsConstant::TEXTURES_URL_BASE_PATTERN);

@@ -2,7 +2,7 @@
 
 #include "runtime/facade/Facade.h"
 #include "shell/constant/NotificationName.h"
-#include "shell/core/model/LoadProxy.h"
+#include "shell/core/model/resources/LoadProxy.h"
 #include "testing/AppFiles.h"
 #include "testing/Testing.h"
 

@@ -10,8 +10,8 @@
 #include "shell/constant/LoginType.h"
 #include "shell/constant/NotificationName.h"
 #include "shell/core/KidoraFacade.h"
-#include "shell/core/model/MessageVo.h"
-#include "shell/core/model/ServiceProxy.h"
+#include "shell/core/model/navigation/MessageVo.h"
+#include "shell/core/model/service/ServiceProxy.h"
 #include "testing/AppFiles.h"
 
 namespace {

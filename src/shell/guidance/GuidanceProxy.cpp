@@ -2,8 +2,8 @@
 
 #include "runtime/base/Logger.h"
 #include "shell/constant/GuidanceConst.h"
-#include "shell/core/model/ClassesProxy.h"
-#include "shell/core/model/DBProxy.h"
+#include "shell/core/model/account/ClassesProxy.h"
+#include "shell/core/model/database/DBProxy.h"
 
 using Guidance = GuidanceConst;
 

@@ -1,14 +1,13 @@
 #pragma once
 
 #include "runtime/facade/Facade.h"
+#include "shell/core/model/account/IGuidance.h"
 
 /// Knows how far each pupil was guided through the first steps on this tablet, and starts the step
 /// that is due: joining a class. Only pupils who registered or chose their character here are
 /// guided; for all others it is complete.
-class GuidanceProxy : public rt::Proxy {
+class GuidanceProxy : public rt::Proxy, public IGuidance {
 public:
-    static inline const QString NAME = "guidance_proxy";
-
     GuidanceProxy() : Proxy(NAME) {}
 
     /// Begins with the next step, if there is one and none is under way: sends the notification
@@ -16,8 +15,7 @@ public:
     void checkStartGuidance();
     /// False while the current pupil has steps to take. Once true, it stays so for this pupil.
     bool isComplete();
-    /// Forgets whom it guides.
-    void clean();
+    void clean() override;
 
     /// The pupil is to be guided, now or when signed in.
     void setNewGuidanceUserStatus(const QString& passportId);

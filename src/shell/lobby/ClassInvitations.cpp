@@ -2,10 +2,10 @@
 
 #include "runtime/base/Logger.h"
 #include "shell/constant/NotificationName.h"
-#include "shell/core/model/ClassesProxy.h"
-#include "shell/core/model/CourseProxy.h"
-#include "shell/core/model/MessageVo.h"
-#include "shell/core/model/ServiceProxy.h"
+#include "shell/core/model/account/ClassesProxy.h"
+#include "shell/core/model/courses/CourseProxy.h"
+#include "shell/core/model/navigation/MessageVo.h"
+#include "shell/core/model/service/ServiceProxy.h"
 #include "shell/lobby/LobbyBusinessProxy.h"
 
 namespace {

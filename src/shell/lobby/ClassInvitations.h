@@ -1,7 +1,7 @@
 #pragma once
 
 #include "runtime/base/Lifetime.h"
-#include "shell/core/model/KidoraErrorEvent.h"
+#include "shell/core/model/service/KidoraErrorEvent.h"
 
 #include <functional>
 

@@ -4,7 +4,7 @@
 #include "runtime/controls/Button.h"
 #include "runtime/display/Image.h"
 #include "runtime/text/TextField.h"
-#include "shell/core/model/UserCourseVo.h"
+#include "shell/core/model/courses/UserCourseVo.h"
 
 /// One course of the lobby's course selector: its cover, its name and what can be done with it.
 class CourseCoverItem : public shellui::SUContainer {

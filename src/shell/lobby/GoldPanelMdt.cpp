@@ -1,8 +1,9 @@
 #include "shell/lobby/GoldPanelMdt.h"
 
 #include "runtime/text/TextField.h"
-#include "shell/core/model/DBProxy.h"
-#include "shell/core/model/MdtSwitchContext.h"
+#include "shell/constant/ScreenName.h"
+#include "shell/core/model/database/DBProxy.h"
+#include "shell/core/model/navigation/MdtSwitchContext.h"
 #include "shell/utils/UMAnalyticsRunner.h"
 
 GoldPanelMdt::GoldPanelMdt()
@@ -36,8 +37,8 @@ void GoldPanelMdt::askForNetworkTest() {
     UMAnalyticsRunner::count(UMConst::KEY_CLICK_WEB_API_TEST);
     const auto answered = [this](const rt::Value& isParent) {
         if (!isParent.toFlag()) return;
-        sendNotification(NotificationName::POPUP,
-                         MdtSwitchContext::buildInstance(MdtClass::named("web_api_test_mdt")));
+        sendNotification(NotificationName::POPUP, MdtSwitchContext::buildInstance(
+                                                      MdtClass::named(ScreenName::WEB_API_TEST)));
     };
     sendNotification(NotificationName::SHOW_PARENT_CONFIRM,
                      rt::Value::callback(_life.bind(answered)));

@@ -1,7 +1,8 @@
 #pragma once
 
 #include "runtime/facade/Facade.h"
-#include "shell/core/model/KidoraErrorEvent.h"
+#include "shell/core/model/service/ILobbyCache.h"
+#include "shell/core/model/service/KidoraErrorEvent.h"
 
 #include <QDate>
 
@@ -14,10 +15,8 @@ class SchoolLogoLoader;
 /// Keeps what the lobby shows of the current pupil up to date. A run looks for invitations to
 /// classes, homework, whether today's is done, the error bank, recommended courses and the logos of
 /// the schools, one after the other, and asks the server only for what is stale.
-class LobbyBusinessProxy : public rt::Proxy {
+class LobbyBusinessProxy : public rt::Proxy, public ILobbyCache {
 public:
-    static inline const QString NAME = "lobby_business_proxy";
-
     LobbyBusinessProxy();
     ~LobbyBusinessProxy() override;
     using rt::Notifier::facade;
@@ -27,15 +26,13 @@ public:
     void startBusinessProcess();
     /// What was asked for is still stored when it comes.
     void stopBusinessProcess();
-    /// The current user was exchanged, maybe for the same one.
-    void cleanCache();
 
-    // Stale data are fetched again when they are next needed.
-    void dirtyHomeworkInfo() { _dirtyHomeworkInfo = _dirtyRecommendCourses = true; }
-    void dirtyErrorBankData() { _dirtyErrorBankData = true; }
-    void dirtyInviteMsgStatus();
-    void dirtyTodayFinishedHomeworkData() { _lastCheckFinishedHomeworkDate = {}; }
-    void dirtyRecommendCourseData() { _dirtyRecommendCourses = true; }
+    void cleanCache() override;
+    void dirtyHomeworkInfo() override { _dirtyHomeworkInfo = _dirtyRecommendCourses = true; }
+    void dirtyErrorBankData() override { _dirtyErrorBankData = true; }
+    void dirtyInviteMsgStatus() override;
+    void dirtyTodayFinishedHomeworkData() override { _lastCheckFinishedHomeworkDate = {}; }
+    void dirtyRecommendCourseData() override { _dirtyRecommendCourses = true; }
 
     /// Chooses the recommended courses anew when they are stale.
     void checkRecommendCourse();

@@ -3,31 +3,16 @@
 #include "ane/MobileTools.h"
 #include "shell/constant/LoginType.h"
 #include "shell/constant/NotificationName.h"
-#include "shell/core/model/CourseProxy.h"
-#include "shell/core/model/DBProxy.h"
-#include "shell/core/model/MdtSwitchContext.h"
-#include "shell/core/model/MessageVo.h"
-#include "shell/core/model/ServiceProxy.h"
+#include "shell/constant/ScreenName.h"
+#include "shell/core/model/courses/CourseProxy.h"
+#include "shell/core/model/database/DBProxy.h"
+#include "shell/core/model/navigation/MdtSwitchContext.h"
+#include "shell/core/model/navigation/MessageVo.h"
+#include "shell/core/model/service/ServiceProxy.h"
 #include "shell/utils/UMAnalyticsRunner.h"
 
 using rt::Value;
 using Names = NotificationName;
-
-namespace {
-
-const QString EXERCISE_LIST = "exercise_list_mdt";
-const QString ERROR_BANK = "errorbank_list_mdt";
-const QString VIDEO_LIST = "video_list_ex_mdt";
-const QString LIBRARY = "library_mdt";
-const QString CLASS_REWARD = "class_reward_mdt";
-const QString QR_CODE_SCAN = "qr_code_scan_mdt";
-const QString COURSE_LIST = "course_list_mdt";
-const QString USER_LIST = "UserListMdt";
-const QString USER_PANEL = "UserPanelMdt";
-const QString GOLD_PANEL = "GoldPanelMdt";
-const QString REGISTER = "register_mdt";
-
-}  // namespace
 
 // ---- The gates
 
@@ -65,7 +50,7 @@ void LobbyDoors::homework(bool isInvited) {
     if (!checkWebConnectToMsg()) return;
     whenSignedIn([=, this] {
         if (isInvited) UMAnalyticsRunner::count(UMConst::KEY_HOMEWORK_ICON_GO);
-        leaveFor(EXERCISE_LIST, Value::list({nullptr, "mode_homework"}));
+        leaveFor(ScreenName::EXERCISE_LIST, Value::list({nullptr, "mode_homework"}));
     });
 }
 
@@ -89,7 +74,8 @@ void LobbyDoors::errorBank() {
     const User::Ptr user = _facade.proxy<DBProxy>()->currentUser();
     if (!user || user->isGuest()) return showNoLogin();
     whenSignedIn([this] {
-        leaveFor(ERROR_BANK, Value::list({nullptr, nullptr, nullptr, nullptr, nullptr, true}));
+        leaveFor(ScreenName::ERROR_BANK,
+                 Value::list({nullptr, nullptr, nullptr, nullptr, nullptr, true}));
     });
 }
 
@@ -101,32 +87,32 @@ void LobbyDoors::showNoLogin() {
         _facade.sendNotification(Names::LOGIN, {}, LoginType::LOGIN_VANTU);
     }));
     panel->setOtherFun(MessageVo::FUN_KEY_BTN_REGISTER,
-                       _life.bind([this](const Value&) { enter(REGISTER); }));
+                       _life.bind([this](const Value&) { enter(ScreenName::REGISTER); }));
     _facade.sendNotification(Names::SHOW_MSG_PANEL, panel);
 }
 
 void LobbyDoors::videos() {
-    enter(VIDEO_LIST);
+    enter(ScreenName::VIDEO_LIST);
 }
 
 void LobbyDoors::library() {
-    if (checkWebConnectToMsg()) whenSignedIn([this] { leaveFor(LIBRARY); });
+    if (checkWebConnectToMsg()) whenSignedIn([this] { leaveFor(ScreenName::LIBRARY); });
 }
 
 // ---- The top bar
 
 void LobbyDoors::reward() {
-    if (checkWebConnectToMsg()) whenSignedIn([this] { enter(CLASS_REWARD); });
+    if (checkWebConnectToMsg()) whenSignedIn([this] { enter(ScreenName::CLASS_REWARD); });
 }
 
 void LobbyDoors::gold() {
-    popUp(GOLD_PANEL);
+    popUp(ScreenName::GOLD_PANEL);
 }
 
 void LobbyDoors::user(const OnFail& onFail) {
     const auto database = _facade.proxy<DBProxy>();
-    if (database->currentUser()) return popUp(USER_PANEL);
-    if (database->quantityOfUsers() > 0) return enter(USER_LIST);
+    if (database->currentUser()) return popUp(ScreenName::USER_PANEL);
+    if (database->quantityOfUsers() > 0) return enter(ScreenName::USER_LIST);
     if (checkWebConnectToMsg()) database->checkGuest(onFail);
 }
 
@@ -151,7 +137,7 @@ void LobbyDoors::cameraAnswered(bool isAllowed) {
 }
 
 void LobbyDoors::scanNow() {
-    if (checkWebConnectToMsg()) leaveFor(QR_CODE_SCAN);
+    if (checkWebConnectToMsg()) leaveFor(ScreenName::QR_CODE_SCAN);
 }
 
 // ---- The courses
@@ -159,7 +145,7 @@ void LobbyDoors::scanNow() {
 void LobbyDoors::courseManager() {
     if (!checkWebConnectToMsg()) return;
     whenSignedIn([this] {
-        enter(COURSE_LIST);
+        enter(ScreenName::COURSE_LIST);
         UMAnalyticsRunner::count(UMConst::KEY_ENTER_CHANGE_BOOK);
     });
 }
@@ -175,7 +161,7 @@ bool LobbyDoors::chooseCourse(const UserCourseVo& course) {
 }
 
 void LobbyDoors::practice() {
-    leaveFor(EXERCISE_LIST, Value::list({nullptr, "mode_pr_exercise"}));
+    leaveFor(ScreenName::EXERCISE_LIST, Value::list({nullptr, "mode_pr_exercise"}));
 }
 
 void LobbyDoors::addRecommended(const UserCourseVo& course) {

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "runtime/base/Lifetime.h"
-#include "shell/core/model/KidoraErrorEvent.h"
-#include "shell/core/model/UserCourseVo.h"
+#include "shell/core/model/courses/UserCourseVo.h"
+#include "shell/core/model/service/KidoraErrorEvent.h"
 
 #include <functional>
 

@@ -1,7 +1,8 @@
 #pragma once
 
-#include "shell/core/model/KidoraErrorEvent.h"
-#include "shell/core/model/User.h"
+#include "shell/constant/ScreenName.h"
+#include "shell/core/model/account/User.h"
+#include "shell/core/model/service/KidoraErrorEvent.h"
 #include "shell/core/view/UIBaseMdt.h"
 
 struct UserCourseVo;
@@ -11,7 +12,7 @@ struct UserCourseVo;
 /// last user signed in.
 class LobbyMdt : public UIBaseMdt {
 public:
-    static inline const QString NAME = "LobbyMdt";
+    static inline const QString NAME = ScreenName::LOBBY;
     static inline const QString uiCfgUrl = "ui_cfg/homepage_cfg.xml";
     static inline const QString ASSET_GROUP = "group_lobby";
 

@@ -3,7 +3,7 @@
 #include "clientlib/shellui/SUContainer.h"
 #include "runtime/display/Image.h"
 #include "runtime/text/TextField.h"
-#include "shell/core/model/User.h"
+#include "shell/core/model/account/User.h"
 
 /// The head and the name of the current user, or a picture that stands for nobody. Grey until the
 /// user is signed in.

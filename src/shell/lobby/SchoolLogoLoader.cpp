@@ -2,8 +2,8 @@
 
 #include "shell/constant/AssetsConstant.h"
 #include "shell/constant/NotificationName.h"
-#include "shell/core/model/LoadProxy.h"
-#include "shell/core/model/LocalStorageProxy.h"
+#include "shell/core/model/packages/LocalStorageProxy.h"
+#include "shell/core/model/resources/LoadProxy.h"
 #include "shell/lobby/LobbyBusinessProxy.h"
 
 #include <algorithm>

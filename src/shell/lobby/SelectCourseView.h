@@ -1,6 +1,6 @@
 #pragma once
 
-#include "shell/core/model/CourseProxy.h"
+#include "shell/core/model/courses/CourseProxy.h"
 #include "shell/lobby/CourseCoverItem.h"
 #include "shell/utils/ButtonBehaviorDelegate.h"
 

@@ -3,13 +3,14 @@
 #include "clientlib/mobile/AndroidAvtivityNavUtil.h"
 #include "runtime/base/Error.h"
 #include "shell/constant/LoginType.h"
-#include "shell/core/model/AvatarLogoProxy.h"
-#include "shell/core/model/DBProxy.h"
-#include "shell/core/model/LogStashProxy.h"
-#include "shell/core/model/LoginProxy.h"
-#include "shell/core/model/MdtSwitchContext.h"
-#include "shell/core/model/MessageVo.h"
-#include "shell/core/model/ServiceProxy.h"
+#include "shell/constant/ScreenName.h"
+#include "shell/core/model/account/AvatarLogoProxy.h"
+#include "shell/core/model/account/LoginProxy.h"
+#include "shell/core/model/database/DBProxy.h"
+#include "shell/core/model/navigation/MdtSwitchContext.h"
+#include "shell/core/model/navigation/MessageVo.h"
+#include "shell/core/model/service/ServiceProxy.h"
+#include "shell/core/model/telemetry/LogStashProxy.h"
 #include "shell/utils/UMAnalyticsRunner.h"
 
 #include <QRegularExpression>
@@ -173,7 +174,7 @@ void LoginMdt::clickRegisterHandler() {
     askParent([this] {
         onClose();
         sendNotification(Names::PAGE_ENTER,
-                         MdtSwitchContext::buildInstance(MdtClass::named("register_mdt")));
+                         MdtSwitchContext::buildInstance(MdtClass::named(ScreenName::REGISTER)));
     });
 }
 

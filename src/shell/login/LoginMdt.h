@@ -1,7 +1,8 @@
 #pragma once
 
-#include "shell/core/model/KidoraErrorEvent.h"
-#include "shell/core/model/User.h"
+#include "shell/constant/ScreenName.h"
+#include "shell/core/model/account/User.h"
+#include "shell/core/model/service/KidoraErrorEvent.h"
 #include "shell/core/view/UIBaseMdt.h"
 #include "shell/login/LoginPanel.h"
 #include "shell/login/SelectChildrenView.h"
@@ -15,7 +16,7 @@
 /// CANCEL_LOGIN when the pupil closes the popup.
 class LoginMdt : public UIBaseMdt {
 public:
-    static inline const QString NAME = "LoginMdt";
+    static inline const QString NAME = ScreenName::LOGIN;
     static inline const QString uiCfgUrl = "ui_cfg/login_cfg.xml";
 
     static inline const QString ERROR_MSG_1 = "请输入正确的VantuID或手机号";

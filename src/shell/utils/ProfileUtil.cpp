@@ -3,7 +3,7 @@
 #include "runtime/base/Clock.h"
 #include "runtime/base/Logger.h"
 #include "shell/core/KidoraFacade.h"
-#include "shell/core/model/LogStashProxy.h"
+#include "shell/core/model/telemetry/LogStashProxy.h"
 
 #include <map>
 

@@ -4,7 +4,7 @@
 #include "clientlib/mobile/EnvUtil.h"
 #include "runtime/base/Logger.h"
 #include "shell/core/KidoraFacade.h"
-#include "shell/core/model/LogStashProxy.h"
+#include "shell/core/model/telemetry/LogStashProxy.h"
 
 namespace {
 

@@ -4,9 +4,9 @@
 #include "runtime/net/HttpClient.h"
 #include "schoolserver/server/SchoolServer.h"
 #include "shell/constant/NotificationName.h"
-#include "shell/core/model/ClassesProxy.h"
-#include "shell/core/model/LoginProxy.h"
-#include "shell/core/model/ServiceProxy.h"
+#include "shell/core/model/account/ClassesProxy.h"
+#include "shell/core/model/account/LoginProxy.h"
+#include "shell/core/model/service/ServiceProxy.h"
 
 /// A tablet that signs pupils in at the school server.
 class AccountTest : public StorageTest {

@@ -1,6 +1,6 @@
 #include "AccountTest.h"
-#include "shell/core/model/ModuleCfgVo.h"
-#include "shell/core/model/UpdateConfigProxy.h"
+#include "shell/core/model/config/ModuleCfgVo.h"
+#include "shell/core/model/config/UpdateConfigProxy.h"
 
 using rt::Value;
 using school::Fault;

@@ -1,9 +1,9 @@
 #include "StorageTest.h"
 #include "runtime/base/Error.h"
-#include "shell/core/model/CourseVo.h"
-#include "shell/core/model/DLC.h"
-#include "shell/core/model/MigrationManager.h"
-#include "shell/core/model/ServiceProxy.h"
+#include "shell/core/model/courses/CourseVo.h"
+#include "shell/core/model/database/MigrationManager.h"
+#include "shell/core/model/packages/DLC.h"
+#include "shell/core/model/service/ServiceProxy.h"
 
 #include <QElapsedTimer>
 

@@ -1,7 +1,7 @@
 #include "AccountTest.h"
 #include "ane/GetuiPushNotification.h"
 #include "runtime/base/Device.h"
-#include "shell/core/model/PushNotificationProxy.h"
+#include "shell/core/model/account/PushNotificationProxy.h"
 
 using school::Fault;
 

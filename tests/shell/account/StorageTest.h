@@ -2,8 +2,8 @@
 
 #include "runtime/base/Directories.h"
 #include "runtime/base/Xml.h"
-#include "shell/core/model/DBConfigProxy.h"
-#include "shell/core/model/DBProxy.h"
+#include "shell/core/model/database/DBConfigProxy.h"
+#include "shell/core/model/database/DBProxy.h"
 #include "testing/Testing.h"
 
 #include <QFile>

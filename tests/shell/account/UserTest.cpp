@@ -1,4 +1,4 @@
-#include "shell/core/model/User.h"
+#include "shell/core/model/account/User.h"
 #include "testing/Testing.h"
 
 TEST(UserTest, AGuestGoesByItsNumberUntilItRegisters) {

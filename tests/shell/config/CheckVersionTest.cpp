@@ -6,7 +6,7 @@
 #include "runtime/base/Device.h"
 #include "shell/constant/NotificationName.h"
 #include "shell/core/controller/CheckAndroidVersionCmd.h"
-#include "shell/core/model/DBProxy.h"
+#include "shell/core/model/database/DBProxy.h"
 #include "shell/core/view/NativeAlertMdt.h"
 
 using school::Fault;

@@ -1,4 +1,4 @@
-#include "shell/core/model/CronTime.h"
+#include "shell/core/model/config/CronTime.h"
 #include "testing/Testing.h"
 
 TEST(CronTimeTest, PatternsMatchMoments) {

@@ -1,11 +1,11 @@
 #include "ConfigTest.h"
 #include "shell/constant/NotificationName.h"
-#include "shell/core/model/ClassesProxy.h"
-#include "shell/core/model/DBProxy.h"
-#include "shell/core/model/ExerciseCfgVo.h"
-#include "shell/core/model/LocalStorageProxy.h"
-#include "shell/core/model/ModuleCfgVo.h"
-#include "shell/core/model/UpdateConfigProxy.h"
+#include "shell/core/model/account/ClassesProxy.h"
+#include "shell/core/model/config/ExerciseCfgVo.h"
+#include "shell/core/model/config/ModuleCfgVo.h"
+#include "shell/core/model/config/UpdateConfigProxy.h"
+#include "shell/core/model/database/DBProxy.h"
+#include "shell/core/model/packages/LocalStorageProxy.h"
 
 using school::Fault;
 using testing::ElementsAre;

@@ -1,7 +1,7 @@
 #include "ConfigTest.h"
 #include "shell/constant/NotificationName.h"
-#include "shell/core/model/LoadProxy.h"
-#include "shell/core/model/RemoteResRequest.h"
+#include "shell/core/model/packages/RemoteResRequest.h"
+#include "shell/core/model/resources/LoadProxy.h"
 
 #include <QBuffer>
 #include <QImage>

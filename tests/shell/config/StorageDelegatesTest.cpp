@@ -1,13 +1,13 @@
 #include "ConfigTest.h"
 #include "shell/constant/AssetsConstant.h"
 #include "shell/constant/NotificationName.h"
-#include "shell/core/model/CourseVideosVo.h"
-#include "shell/core/model/DBProxy.h"
-#include "shell/core/model/LibraryStorageDelegate.h"
-#include "shell/core/model/LibraryVideoStorageDelegate.h"
-#include "shell/core/model/LoadProxy.h"
-#include "shell/core/model/LocalStorageProxy.h"
-#include "shell/core/model/MvStorageDelegate.h"
+#include "shell/core/model/courses/CourseVideosVo.h"
+#include "shell/core/model/database/DBProxy.h"
+#include "shell/core/model/packages/LibraryStorageDelegate.h"
+#include "shell/core/model/packages/LibraryVideoStorageDelegate.h"
+#include "shell/core/model/packages/LocalStorageProxy.h"
+#include "shell/core/model/packages/MvStorageDelegate.h"
+#include "shell/core/model/resources/LoadProxy.h"
 
 #include <QDir>
 

@@ -1,5 +1,5 @@
 #include "LobbyTest.h"
-#include "shell/core/model/CourseProxy.h"
+#include "shell/core/model/courses/CourseProxy.h"
 #include "shell/lobby/SelectCourseView.h"
 
 using testing::ElementsAre;

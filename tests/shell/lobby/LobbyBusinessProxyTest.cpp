@@ -1,7 +1,7 @@
 #include "LobbyTest.h"
-#include "shell/core/model/ClassesProxy.h"
-#include "shell/core/model/CourseProxy.h"
-#include "shell/core/model/ServiceProxy.h"
+#include "shell/core/model/account/ClassesProxy.h"
+#include "shell/core/model/courses/CourseProxy.h"
+#include "shell/core/model/service/ServiceProxy.h"
 
 using school::Fault;
 using testing::Contains;

@@ -1,6 +1,6 @@
 #include "LobbyTest.h"
 #include "clientlib/shellui/SUSkeletonMovie.h"
-#include "shell/core/model/MdtSwitchContext.h"
+#include "shell/core/model/navigation/MdtSwitchContext.h"
 #include "shell/core/view/ParentConfirmMdt.h"
 
 using school::Fault;

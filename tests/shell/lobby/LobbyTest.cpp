@@ -2,9 +2,9 @@
 
 #include "runtime/base/Device.h"
 #include "runtime/text/TextField.h"
-#include "shell/core/model/LoginProxy.h"
-#include "shell/core/model/MdtSwitchContext.h"
-#include "shell/core/model/MessageVo.h"
+#include "shell/core/model/account/LoginProxy.h"
+#include "shell/core/model/navigation/MdtSwitchContext.h"
+#include "shell/core/model/navigation/MessageVo.h"
 #include "shell/core/view/LoadingViewMdt.h"
 
 using Names = NotificationName;

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "shell/core/model/DBProxy.h"
+#include "shell/core/model/database/DBProxy.h"
 #include "shell/lobby/LobbyBusinessProxy.h"
 #include "shell/lobby/LobbyMdt.h"
 #include "testing/AppTest.h"

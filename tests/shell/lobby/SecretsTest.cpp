@@ -1,6 +1,6 @@
 #include "LobbyTest.h"
 #include "shell/constant/AppConfig.h"
-#include "shell/core/model/ServiceProxy.h"
+#include "shell/core/model/service/ServiceProxy.h"
 
 #include <QDirIterator>
 

@@ -1,6 +1,6 @@
 #include "shell/account/StorageTest.h"
 #include "shell/constant/GuidanceConst.h"
-#include "shell/core/model/ClassesProxy.h"
+#include "shell/core/model/account/ClassesProxy.h"
 #include "shell/guidance/GuidanceProxy.h"
 
 using Guidance = GuidanceConst;

@@ -4,7 +4,7 @@
 #include "runtime/text/TextField.h"
 #include "shell/constant/LoginType.h"
 #include "shell/constant/NotificationName.h"
-#include "shell/core/model/DBProxy.h"
+#include "shell/core/model/database/DBProxy.h"
 #include "shell/core/view/LoadingViewMdt.h"
 #include "shell/core/view/MsgPanelMdt.h"
 #include "shell/login/LoginMdt.h"

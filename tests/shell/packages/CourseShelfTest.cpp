@@ -1,8 +1,8 @@
 #include "PackagesTest.h"
 #include "shell/constant/NotificationName.h"
-#include "shell/core/model/CourseProxy.h"
-#include "shell/core/model/CoverLoadQueue.h"
-#include "shell/core/model/MessageVo.h"
+#include "shell/core/model/courses/CourseProxy.h"
+#include "shell/core/model/navigation/MessageVo.h"
+#include "shell/core/model/packages/CoverLoadQueue.h"
 
 using school::Fault;
 using testing::ElementsAre;

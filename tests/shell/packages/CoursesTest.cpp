@@ -1,7 +1,7 @@
 #include "PackagesTest.h"
-#include "shell/core/model/CourseCategoryVo.h"
-#include "shell/core/model/CourseVideosVo.h"
-#include "shell/core/model/DBProxy.h"
+#include "shell/core/model/courses/CourseCategoryVo.h"
+#include "shell/core/model/courses/CourseVideosVo.h"
+#include "shell/core/model/database/DBProxy.h"
 
 using testing::ElementsAre;
 using testing::UnorderedElementsAre;

@@ -1,10 +1,10 @@
 #include "PackagesTest.h"
 #include "runtime/base/Device.h"
 #include "runtime/base/Directories.h"
-#include "shell/core/model/DBProxy.h"
-#include "shell/core/model/MessageVo.h"
-#include "shell/core/model/PackageFiles.h"
-#include "shell/core/model/ServiceProxy.h"
+#include "shell/core/model/database/DBProxy.h"
+#include "shell/core/model/navigation/MessageVo.h"
+#include "shell/core/model/packages/PackageFiles.h"
+#include "shell/core/model/service/ServiceProxy.h"
 
 #include <QDir>
 

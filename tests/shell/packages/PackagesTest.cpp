@@ -2,8 +2,8 @@
 
 #include "runtime/net/HttpClient.h"
 #include "shell/constant/NotificationName.h"
-#include "shell/core/model/EnvProxy.h"
-#include "shell/core/model/ServiceProxy.h"
+#include "shell/core/model/config/EnvProxy.h"
+#include "shell/core/model/service/ServiceProxy.h"
 
 PackagesTest::PackagesTest() {
     rt::trustCertificates(server.authority());

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "shell/config/ConfigTest.h"
-#include "shell/core/model/LocalStorageProxy.h"
+#include "shell/core/model/packages/LocalStorageProxy.h"
 
 /// A tablet that knows the school's courses, with a pupil signed in. Course 11 has eight packages
 /// and two videos.

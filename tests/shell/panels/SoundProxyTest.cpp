@@ -4,8 +4,8 @@
 #include "shell/constant/NotificationName.h"
 #include "shell/core/controller/LoadResCmd.h"
 #include "shell/core/controller/SoundCmd.h"
-#include "shell/core/model/LoadProxy.h"
-#include "shell/core/model/SoundProxy.h"
+#include "shell/core/model/resources/LoadProxy.h"
+#include "shell/core/model/resources/SoundProxy.h"
 
 namespace {
 

@@ -1,7 +1,7 @@
 #include "PanelsTest.h"
 #include "clientlib/shellui/SUComponentFactory.h"
 #include "runtime/display/Image.h"
-#include "shell/core/model/AvatarLogoProxy.h"
+#include "shell/core/model/account/AvatarLogoProxy.h"
 #include "shell/utils/ButtonBehaviorDelegate.h"
 #include "shell/utils/MaskView.h"
 #include "shell/utils/ModifiedTextField.h"

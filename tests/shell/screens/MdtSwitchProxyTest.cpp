@@ -1,7 +1,7 @@
 #include "shell/constant/NotificationName.h"
 #include "shell/core/controller/MdtSwitchCmd.h"
-#include "shell/core/model/ISubAppHost.h"
-#include "shell/core/model/MdtSwitchProxy.h"
+#include "shell/core/model/navigation/ISubAppHost.h"
+#include "shell/core/model/navigation/MdtSwitchProxy.h"
 #include "testing/Testing.h"
 
 using namespace testing_support;

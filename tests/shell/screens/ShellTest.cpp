@@ -1,7 +1,7 @@
 #include "ShellTest.h"
 
 #include "shell/core/controller/MdtSwitchCmd.h"
-#include "shell/core/model/MdtSwitchProxy.h"
+#include "shell/core/model/navigation/MdtSwitchProxy.h"
 #include "shell/core/view/PopUpViewConfig.h"
 
 namespace {

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "shell/ResourcesTest.h"
-#include "shell/core/model/MdtSwitchContext.h"
+#include "shell/core/model/navigation/MdtSwitchContext.h"
 
 /// The parts of the shell that show and switch screens. Pages and pop-ups come to one layer in the
 /// order in which they are shown.

@@ -1,6 +1,6 @@
 #include "shell/constant/AssetsConstant.h"
 #include "shell/constant/NotificationName.h"
-#include "shell/core/model/LoadProxy.h"
+#include "shell/core/model/resources/LoadProxy.h"
 #include "shell/core/view/LoadingViewMdt.h"
 #include "shell/core/view/StartUpLoadingMdt.h"
 #include "testing/AppTest.h"

@@ -1,5 +1,5 @@
 #include "ServiceTest.h"
-#include "shell/core/model/ISubAppHost.h"
+#include "shell/core/model/navigation/ISubAppHost.h"
 
 using rt::Value;
 using school::Fault;

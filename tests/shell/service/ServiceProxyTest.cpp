@@ -1,6 +1,6 @@
 #include "ServiceTest.h"
 #include "shell/constant/LoginType.h"
-#include "shell/core/model/CustomerFeedbackVo.h"
+#include "shell/core/model/service/CustomerFeedbackVo.h"
 
 using rt::Value;
 using school::Fault;

@@ -2,8 +2,8 @@
 
 #include "runtime/base/Device.h"
 #include "shell/account/AccountTest.h"
-#include "shell/core/model/MdtSwitchContext.h"
-#include "shell/core/model/MessageVo.h"
+#include "shell/core/model/navigation/MdtSwitchContext.h"
+#include "shell/core/model/navigation/MessageVo.h"
 #include "testing/LocalServer.h"
 
 /// Calls of a tablet to the school, and what its pupil is told of them.

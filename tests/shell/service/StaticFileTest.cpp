@@ -1,5 +1,5 @@
 #include "ServiceTest.h"
-#include "shell/core/model/EnvProxy.h"
+#include "shell/core/model/config/EnvProxy.h"
 
 using school::Fault;
 using testing::ElementsAre;

@@ -1,7 +1,7 @@
 #include "runtime/base/Error.h"
-#include "shell/core/model/EnvProxy.h"
-#include "shell/core/model/LogStashProxy.h"
-#include "shell/core/model/ServiceProxy.h"
+#include "shell/core/model/config/EnvProxy.h"
+#include "shell/core/model/service/ServiceProxy.h"
+#include "shell/core/model/telemetry/LogStashProxy.h"
 #include "testing/Testing.h"
 
 using rt::Value;

@@ -6,9 +6,9 @@
 #include "shell/constant/AppConfig.h"
 #include "shell/constant/NotificationName.h"
 #include "shell/core/controller/CheckCDNCmd.h"
-#include "shell/core/model/EnvProxy.h"
-#include "shell/core/model/LogStashProxy.h"
-#include "shell/core/model/ServiceProxy.h"
+#include "shell/core/model/config/EnvProxy.h"
+#include "shell/core/model/service/ServiceProxy.h"
+#include "shell/core/model/telemetry/LogStashProxy.h"
 #include "shell/utils/ProfileUtil.h"
 #include "shell/utils/UMAnalyticsRunner.h"
 

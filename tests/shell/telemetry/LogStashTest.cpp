@@ -1,6 +1,6 @@
 #include "TelemetryTest.h"
-#include "shell/core/model/LogItemFactory.h"
-#include "shell/core/model/LogStash.h"
+#include "shell/core/model/telemetry/LogItemFactory.h"
+#include "shell/core/model/telemetry/LogStash.h"
 
 using rt::Value;
 using school::Fault;

@@ -4,7 +4,7 @@
 #include "runtime/facade/Facade.h"
 #include "shell/constant/LoginType.h"
 #include "shell/constant/NotificationName.h"
-#include "shell/core/model/DBProxy.h"
+#include "shell/core/model/database/DBProxy.h"
 #include "shell/utils/UMAnalyticsRunner.h"
 
 #include <QRegularExpression>

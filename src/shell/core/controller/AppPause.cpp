@@ -6,12 +6,12 @@
 #include "runtime/display/Screen.h"
 #include "shell/constant/AppConfig.h"
 #include "shell/core/controller/ComingClasses.h"
-#include "shell/core/model/EnvProxy.h"
-#include "shell/core/model/LoadProxy.h"
-#include "shell/core/model/LocalStorageProxy.h"
-#include "shell/core/model/PushNotificationProxy.h"
-#include "shell/core/model/ServiceProxy.h"
-#include "shell/core/model/SoundProxy.h"
+#include "shell/core/model/account/PushNotificationProxy.h"
+#include "shell/core/model/config/EnvProxy.h"
+#include "shell/core/model/packages/LocalStorageProxy.h"
+#include "shell/core/model/resources/LoadProxy.h"
+#include "shell/core/model/resources/SoundProxy.h"
+#include "shell/core/model/service/ServiceProxy.h"
 #include "shell/utils/ProfileUtil.h"
 
 using coming::SubAppMdt;

@@ -4,8 +4,8 @@
 #include "ane/UmengUpdate.h"
 #include "clientlib/mobile/AndroidAvtivityNavUtil.h"
 #include "shell/constant/AppConfig.h"
-#include "shell/core/model/EnvProxy.h"
-#include "shell/core/model/ServiceProxy.h"
+#include "shell/core/model/config/EnvProxy.h"
+#include "shell/core/model/service/ServiceProxy.h"
 
 using Event = UmengUpdateEvent;
 

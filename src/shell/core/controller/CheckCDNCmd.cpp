@@ -2,7 +2,7 @@
 
 #include "ane/MobileTools.h"
 #include "runtime/net/Network.h"
-#include "shell/core/model/LogStashProxy.h"
+#include "shell/core/model/telemetry/LogStashProxy.h"
 
 namespace {
 

@@ -1,7 +1,7 @@
 #include "shell/core/controller/CheckUserCmd.h"
 
 #include "shell/constant/NotificationName.h"
-#include "shell/core/model/DBProxy.h"
+#include "shell/core/model/database/DBProxy.h"
 
 void CheckUserCmd::execute(const rt::Notification& notification) {
     const rt::Value& callback = notification.body;

@@ -8,9 +8,9 @@
 #include "runtime/base/Error.h"
 #include "runtime/base/Logger.h"
 #include "shell/constant/NotificationName.h"
-#include "shell/core/model/DBProxy.h"
-#include "shell/core/model/LogStashProxy.h"
-#include "shell/core/model/ServiceProxy.h"
+#include "shell/core/model/database/DBProxy.h"
+#include "shell/core/model/service/ServiceProxy.h"
+#include "shell/core/model/telemetry/LogStashProxy.h"
 
 using Names = NotificationName;
 

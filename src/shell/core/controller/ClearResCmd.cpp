@@ -1,7 +1,7 @@
 #include "shell/core/controller/ClearResCmd.h"
 
 #include "runtime/base/Logger.h"
-#include "shell/core/model/LoadProxy.h"
+#include "shell/core/model/resources/LoadProxy.h"
 
 void ClearResCmd::execute(const rt::Notification& notification) {
     static const rt::Logger log("ClearResCmd");

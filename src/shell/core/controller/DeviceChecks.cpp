@@ -7,8 +7,8 @@
 #include "shell/constant/AppConfig.h"
 #include "shell/constant/ArchDef.h"
 #include "shell/constant/NotificationName.h"
-#include "shell/core/model/LogStashProxy.h"
-#include "shell/core/model/ServiceProxy.h"
+#include "shell/core/model/service/ServiceProxy.h"
+#include "shell/core/model/telemetry/LogStashProxy.h"
 
 #include <cmath>
 

@@ -1,7 +1,7 @@
 #include "shell/core/controller/LoadResCmd.h"
 
 #include "shell/constant/NotificationName.h"
-#include "shell/core/model/LoadProxy.h"
+#include "shell/core/model/resources/LoadProxy.h"
 
 void LoadResCmd::execute(const rt::Notification& notification) {
     const rt::Value& body = notification.body;

@@ -3,8 +3,8 @@
 #include "clientlib/preloading/AssetType.h"
 #include "clientlib/storage/LocalStorageUtil.h"
 #include "shell/constant/NotificationName.h"
-#include "shell/core/model/LoadProxy.h"
-#include "shell/core/model/LocalStorageProxy.h"
+#include "shell/core/model/packages/LocalStorageProxy.h"
+#include "shell/core/model/resources/LoadProxy.h"
 
 #include <QFile>
 

@@ -3,7 +3,7 @@
 #include "clientlib/preloading/AssetFactory.h"
 #include "clientlib/shellui/UIXMLParser.h"
 #include "shell/constant/AssetsConstant.h"
-#include "shell/core/model/LoadProxy.h"
+#include "shell/core/model/resources/LoadProxy.h"
 
 // The loader's queue keeps the command alive; a request that it drops ends the command too.
 

@@ -4,7 +4,7 @@
 #include "shell/core/controller/UpdateExerciseStyleCfgCmd.h"
 #include "shell/core/controller/UpdateModuleCfgCmd.h"
 #include "shell/core/controller/UpdateTemplateCfgCmd.h"
-#include "shell/core/model/UpdateConfigProxy.h"
+#include "shell/core/model/config/UpdateConfigProxy.h"
 
 void MacroUpdateExerciseCfgCmd::execute(const rt::Notification& notification) {
     const auto config = facade().proxy<UpdateConfigProxy>();

@@ -1,7 +1,7 @@
 #include "shell/core/controller/ParentConfirmCmd.h"
 
 #include "shell/constant/NotificationName.h"
-#include "shell/core/model/MdtSwitchContext.h"
+#include "shell/core/model/navigation/MdtSwitchContext.h"
 #include "shell/core/view/ParentConfirmMdt.h"
 
 void ParentConfirmCmd::execute(const rt::Notification& notification) {

@@ -2,7 +2,7 @@
 
 #include "shell/constant/AssetsConstant.h"
 #include "shell/constant/NotificationName.h"
-#include "shell/core/model/SoundProxy.h"
+#include "shell/core/model/resources/SoundProxy.h"
 
 namespace {
 

@@ -1,9 +1,9 @@
 #include "shell/core/controller/UpdateABTestCfgCmd.h"
 
 #include "shell/constant/AssetsConstant.h"
-#include "shell/core/model/ABTestCfgVo.h"
-#include "shell/core/model/ClassesProxy.h"
-#include "shell/core/model/EnvProxy.h"
+#include "shell/core/model/account/ClassesProxy.h"
+#include "shell/core/model/config/ABTestCfgVo.h"
+#include "shell/core/model/config/EnvProxy.h"
 
 void UpdateABTestCfgCmd::update() {
     const QString base = facade().proxy<EnvProxy>()->baseURL();

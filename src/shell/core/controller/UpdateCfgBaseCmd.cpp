@@ -2,8 +2,8 @@
 
 #include "runtime/base/Clock.h"
 #include "runtime/base/Error.h"
-#include "shell/core/model/StaticFileRequestProxy.h"
-#include "shell/core/model/UpdateConfigProxy.h"
+#include "shell/core/model/config/UpdateConfigProxy.h"
+#include "shell/core/model/service/StaticFileRequestProxy.h"
 
 const rt::Logger& UpdateCfgBaseCmd::log() {
     static const rt::Logger logger("UpdateCfgCmd");

@@ -2,7 +2,7 @@
 
 #include "runtime/base/Logger.h"
 #include "runtime/facade/Facade.h"
-#include "shell/core/model/ConfigFileVo.h"
+#include "shell/core/model/config/ConfigFileVo.h"
 
 #include <functional>
 #include <optional>

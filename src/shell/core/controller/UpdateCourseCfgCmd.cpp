@@ -3,9 +3,9 @@
 #include "clientlib/storage/LocalStorageUtil.h"
 #include "runtime/base/Clock.h"
 #include "shell/constant/AssetsConstant.h"
-#include "shell/core/model/EnvProxy.h"
-#include "shell/core/model/LocalStorageProxy.h"
-#include "shell/core/model/UpdateConfigProxy.h"
+#include "shell/core/model/config/EnvProxy.h"
+#include "shell/core/model/config/UpdateConfigProxy.h"
+#include "shell/core/model/packages/LocalStorageProxy.h"
 
 namespace {
 

@@ -2,8 +2,8 @@
 
 #include "runtime/base/Clock.h"
 #include "shell/constant/AssetsConstant.h"
-#include "shell/core/model/EnvProxy.h"
-#include "shell/core/model/ExerciseCfgVo.h"
+#include "shell/core/model/config/EnvProxy.h"
+#include "shell/core/model/config/ExerciseCfgVo.h"
 
 void UpdateExerciseStyleCfgCmd::update() {
     const QString base = facade().proxy<EnvProxy>()->staticDataBaseUrl();

@@ -1,8 +1,8 @@
 #include "shell/core/controller/UpdateModuleCfgCmd.h"
 
 #include "runtime/base/Clock.h"
-#include "shell/core/model/LocalStorageProxy.h"
-#include "shell/core/model/ModuleCfgVo.h"
+#include "shell/core/model/config/ModuleCfgVo.h"
+#include "shell/core/model/packages/LocalStorageProxy.h"
 
 void UpdateModuleCfgCmd::update() {
     const QString url = facade().proxy<LocalStorageProxy>()->getWrapperModulesUrl();

@@ -5,8 +5,8 @@
 #include "runtime/base/Clock.h"
 #include "runtime/base/Error.h"
 #include "shell/constant/AssetsConstant.h"
-#include "shell/core/model/EnvProxy.h"
-#include "shell/core/model/UpdateConfigProxy.h"
+#include "shell/core/model/config/EnvProxy.h"
+#include "shell/core/model/config/UpdateConfigProxy.h"
 
 #include <QFile>
 

@@ -7,7 +7,7 @@
 #include "runtime/base/Logger.h"
 #include "shell/constant/BackgroundDef.h"
 #include "shell/constant/NotificationName.h"
-#include "shell/core/model/LoadProxy.h"
+#include "shell/core/model/resources/LoadProxy.h"
 
 using shellui::UIHelper;
 

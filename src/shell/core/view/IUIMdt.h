@@ -40,7 +40,7 @@ public:
 /// A screen class as a value: its registry name and how to make one.
 ///
 ///     MdtClass::of<ClassListMdt>()
-///     MdtClass::named("LobbyMdt")  // from below, where the class itself is out of reach
+///     MdtClass::named(ScreenName::LOBBY)  // from below, where the class is out of reach
 struct MdtClass {
     using Maker = std::function<std::shared_ptr<rt::Mediator>()>;
     QString name;

@@ -9,11 +9,12 @@
 #include "runtime/display/Touch.h"
 #include "shell/constant/AppConfig.h"
 #include "shell/constant/NotificationName.h"
+#include "shell/constant/ScreenName.h"
 #include "shell/core/controller/AppLink.h"
 #include "shell/core/controller/AppPause.h"
-#include "shell/core/model/DBProxy.h"
-#include "shell/core/model/LogStashProxy.h"
-#include "shell/core/model/MdtSwitchContext.h"
+#include "shell/core/model/database/DBProxy.h"
+#include "shell/core/model/navigation/MdtSwitchContext.h"
+#include "shell/core/model/telemetry/LogStashProxy.h"
 #include "shell/utils/UMAnalyticsRunner.h"
 
 namespace {
@@ -115,7 +116,7 @@ void KidoraMdt::enterFirstPage() {
     if (const auto log = facade().proxy<LogStashProxy>()) log->logStartup("check_version_complete");
     if (const auto database = facade().proxy<DBProxy>()) database->findLastUser();
     sendNotification(Names::PAGE_ENTER,
-                     MdtSwitchContext::buildInstance(MdtClass::named("LobbyMdt")));
+                     MdtSwitchContext::buildInstance(MdtClass::named(ScreenName::LOBBY)));
 }
 
 void KidoraMdt::firstPageShown() {

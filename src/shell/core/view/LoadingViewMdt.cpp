@@ -4,7 +4,7 @@
 #include "runtime/base/Error.h"
 #include "runtime/base/Logger.h"
 #include "shell/constant/AssetsConstant.h"
-#include "shell/core/model/LoadProxy.h"
+#include "shell/core/model/resources/LoadProxy.h"
 #include "shell/core/view/PopUpViewConfig.h"
 
 using shellui::UIHelper;

@@ -5,7 +5,7 @@
 #include "clientlib/shellui/UIHelper.h"
 #include "runtime/base/Error.h"
 #include "shell/constant/UMConst.h"
-#include "shell/core/model/LogStashProxy.h"
+#include "shell/core/model/telemetry/LogStashProxy.h"
 
 #include <cmath>
 #include <map>

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "shell/core/model/MessageVo.h"
+#include "shell/core/model/navigation/MessageVo.h"
 #include "shell/core/view/UIBaseMdt.h"
 
 #include <deque>

@@ -4,7 +4,7 @@
 #include "clientlib/mobile/EnvUtil.h"
 #include "runtime/base/Error.h"
 #include "shell/constant/NotificationName.h"
-#include "shell/core/model/LogStashProxy.h"
+#include "shell/core/model/telemetry/LogStashProxy.h"
 
 QStringList NativeAlertMdt::listNotificationInterests() const {
     return {NotificationName::SHOW_ALERT};

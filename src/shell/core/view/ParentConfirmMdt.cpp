@@ -2,7 +2,7 @@
 
 #include "runtime/base/Clock.h"
 #include "runtime/text/TextField.h"
-#include "shell/core/model/MdtSwitchContext.h"
+#include "shell/core/model/navigation/MdtSwitchContext.h"
 
 #include <QRandomGenerator>
 

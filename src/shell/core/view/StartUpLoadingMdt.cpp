@@ -1,7 +1,7 @@
 #include "shell/core/view/StartUpLoadingMdt.h"
 
 #include "shell/constant/AssetsConstant.h"
-#include "shell/core/model/LogStashProxy.h"
+#include "shell/core/model/telemetry/LogStashProxy.h"
 #include "shell/core/view/KidoraMdt.h"
 #include "shell/core/view/LoadingViewMdt.h"
 #include "shell/utils/ProfileUtil.h"

@@ -6,8 +6,8 @@
 #include "clientlib/utils/LogColor.h"
 #include "runtime/base/Error.h"
 #include "shell/constant/AssetsConstant.h"
-#include "shell/core/model/ComponentProxy.h"
-#include "shell/core/model/LoadProxy.h"
+#include "shell/core/model/resources/ComponentProxy.h"
+#include "shell/core/model/resources/LoadProxy.h"
 #include "shell/utils/ProfileUtil.h"
 #include "shell/utils/UMAnalyticsRunner.h"
 

@@ -1,0 +1,97 @@
+#include "shell/core/model/packages/LibraryStorageDelegate.h"
+
+#include "clientlib/preloading/AssetFactory.h"
+#include "clientlib/preloading/AssetType.h"
+#include "clientlib/storage/LocalStorageUtil.h"
+#include "clientlib/utils/ResUtil.h"
+#include "runtime/base/Error.h"
+#include "runtime/base/ZipArchive.h"
+#include "shell/core/model/config/EnvProxy.h"
+#include "shell/core/model/database/DBProxy.h"
+#include "shell/core/model/packages/LocalStorageProxy.h"
+
+#include <QUrl>
+
+namespace {
+
+constexpr int noCourse = -1;
+
+bool isArchive(const QByteArray& content) {
+    try {
+        rt::ZipArchive::fromBytes(content);
+        return true;
+    } catch (const rt::Error&) {
+        return false;
+    }
+}
+
+}  // namespace
+
+LibraryStorageDelegate::LibraryStorageDelegate(LocalStorageProxy& storage,
+                                               std::shared_ptr<DBProxy> db,
+                                               std::shared_ptr<EnvProxy> env,
+                                               std::shared_ptr<ServiceProxy> service)
+    : BaseStorageDelegate(storage, std::move(db), std::move(env), std::move(service),
+                          LocalStoreVo::TYPE_LIBRARY, noCourse) {}
+
+int LibraryStorageDelegate::checkDownloadState(int packId, int courseId,
+                                               const QString& hash) const {
+    return downloadState(courseId, QString::number(packId), hash, getLibraryDLCUrl(packId));
+}
+
+RemoteResRequest::Ptr LibraryStorageDelegate::loadPack(int packId, const QString& hash,
+                                                       const OnComplete& onComplete,
+                                                       const OnProgress& onProgress,
+                                                       const OnFail& onFail, bool isUpdate) {
+    const auto asset =
+        AssetFactory::buildAsset(getLibraryDLCUrl(packId), QString::number(packId),
+                                 AssetType::BINARY, AssetsConstant::GROUP_LIBRARY, true);
+    const auto finish = [=, this](qint64 bytes) {
+        updateLibraryPackState(noCourse, packId, true, hash, bytes, isUpdate);
+        onComplete(bytes);
+    };
+    return download(asset, finish, onProgress, onFail, isArchive);
+}
+
+void LibraryStorageDelegate::updateLibraryPackState(int courseId, int packId, bool downloaded,
+                                                    const QString& hash, qint64 size,
+                                                    bool isUpdate) {
+    saveRow(courseId, QString::number(packId), downloaded, hash, size, isUpdate);
+}
+
+void LibraryStorageDelegate::oldLibraryNewStatus(int courseId, const std::vector<int>& packIds) {
+    for (const int packId : packIds) {
+        const LocalStoreVo::Ptr vo = row(courseId, QString::number(packId));
+        if (!vo || !vo->isNew) continue;
+        vo->isNew = false;
+        _db->saveAndUpdateLocalStore(vo);
+    }
+}
+
+void LibraryStorageDelegate::loadLibraryCover(const std::vector<int>& ids,
+                                              const std::function<void()>& onComplete,
+                                              const std::function<void()>& onFail,
+                                              const QString& group) {
+    std::vector<rt::Asset::Ptr> covers;
+    for (const int id : ids)
+        covers.push_back(AssetFactory::buildAsset(getLibraryCoverUrl(id),
+                                                  COVER_NAME_PREFIX + QString::number(id),
+                                                  AssetType::TEXTURE_PNG, group));
+    loadTextures(covers, onComplete, onFail);
+}
+
+QString LibraryStorageDelegate::getLibraryDLCUrl(int id) const {
+    return _env->libraryDlcBaseUrl() + QString::number(id) + "_" + ResUtil::convertUrl("{scale}") +
+           dlcFileExtName();
+}
+
+QString LibraryStorageDelegate::getLibraryCoverUrl(int id) const {
+    return _env->libraryBaseUrl() + QString::number(id) + "/" + _storage.assets_scale_factor() +
+           "/cover.png";
+}
+
+QString LibraryStorageDelegate::appSceneDLCPathPrefix() const {
+    const QFileInfo folder =
+        LocalStorageUtil::getFileByPath(RES_BASE_PATH, StorageDirectory::APPLICATION_STORAGE);
+    return QUrl::fromLocalFile(folder.filePath()).toString() + "/";
+}

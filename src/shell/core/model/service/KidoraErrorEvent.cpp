@@ -1,0 +1,16 @@
+#include "shell/core/model/service/KidoraErrorEvent.h"
+
+namespace {
+
+QString textOf(const rt::Value& value) {
+    if (value.isNone()) return "null";
+    const auto event = value.as<ErrorEvent>();
+    return event ? event->toString() : value.toText();
+}
+
+}  // namespace
+
+QString KidoraErrorEvent::toString() const {
+    return "[KidoraErrorEvent reason:" + (reason.isNull() ? "null" : reason) +
+           ", data:" + textOf(data) + ", source:" + textOf(source) + "]";
+}

@@ -1,12 +1,14 @@
 #pragma once
 
 #include "clientlib/subapp/SubAppContext.h"
+#include "clientlib/subapp/UserData.h"
 #include "runtime/base/Value.h"
 
 #include <QString>
 #include <QStringList>
 
 #include <functional>
+#include <optional>
 
 /// What a sub-app may ask of its host.
 class IPlatformProxy {
@@ -26,7 +28,8 @@ public:
     virtual void showWaiting() = 0;
     virtual void closeWaiting() = 0;
 
-    /// Answered later; a key that the host does not know is never answered.
+    /// Answered later, onFail with a PlatformFailure; the keys stand in SubAppMessageConstant. A
+    /// key that the host does not know is never answered.
     virtual void message2platform(const QString& key, const rt::Value& data = {},
                                   Callback callback = {}, Callback onFail = {}) = 0;
     /// Answered at once; null for a key that the host does not know.
@@ -37,7 +40,8 @@ public:
     /// Prefixes to strip from addresses of resources inside a course package.
     virtual QStringList dlcDomainPrefixList() const = 0;
     virtual QString toNativePath(const QString& path, int storageDirType) const = 0;
-    virtual rt::Value userData() const = 0;
+    /// Nothing while nobody is signed in.
+    virtual std::optional<UserData> userData() const = 0;
     /// A record for the host's log batches.
     virtual void logstash(const QString& category, const rt::Value& data) = 0;
 };

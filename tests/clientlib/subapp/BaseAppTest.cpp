@@ -23,7 +23,7 @@ public:
     QString httpServerUrlBase() const override { return {}; }
     QStringList dlcDomainPrefixList() const override { return {}; }
     QString toNativePath(const QString&, int) const override { return {}; }
-    Value userData() const override { return nullptr; }
+    std::optional<UserData> userData() const override { return {}; }
     void logstash(const QString&, const Value&) override {}
 
     int quits = 0;

@@ -125,6 +125,11 @@ Answer packageList(const Call& call, Pupil& pupil) {
     return units;
 }
 
+Answer devPackageList(const Call& call) {
+    Pupil nobody;
+    return packageList(call, nobody);
+}
+
 Answer unitPackageInfo(const Call& call, Pupil& pupil) {
     const Unit* unit = call.school.curriculum.unit(call.number("unit_id"));
     const Package* package = call.school.curriculum.package(call.number("package_id"));

@@ -17,6 +17,8 @@ Answer removeCourse(const Call& call, Pupil& pupil);
 Answer courseInfo(const Call& call, Pupil& pupil);
 Answer unitList(const Call& call, Pupil& pupil);
 Answer packageList(const Call& call, Pupil& pupil);
+/// For a player that runs without the shell, and so without a pupil.
+Answer devPackageList(const Call& call);
 Answer unitPackageInfo(const Call& call, Pupil& pupil);
 Answer packageBinResourceList(const Call& call, Pupil& pupil);
 

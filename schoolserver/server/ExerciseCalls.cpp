@@ -54,13 +54,22 @@ struct Committed {
     const Package* package = nullptr;
 };
 
-/// Grades every answer that belongs to a known exercise.
+/// A commit with such an answer is refused as a whole, so that the loss shows.
+bool hasUnknownExercise(const Call& call) {
+    return std::ranges::any_of(call.fields["results"].items(), [&](const rt::Value& answer) {
+        return !call.school.curriculum.exercise(answer["eid"].toInt());
+    });
+}
+
+Answer noSuchExercise() {
+    return Answer::refusal("no such exercise");
+}
+
 Committed gradeAll(const Call& call, Pupil& pupil, int homeworkUnitId = 0) {
     Committed sum;
     int count = 0, correct = 0;
     for (const rt::Value& answer : call.fields["results"].items()) {
         const Exercise* exercise = call.school.curriculum.exercise(answer["eid"].toInt());
-        if (!exercise) continue;
         const Mark mark{answer["correct"].toInt(),
                         answer["score"].toInt(answer["correct"].toInt())};
         const Earned earned =
@@ -104,7 +113,13 @@ Answer exerciseList(const Call& call, Pupil& pupil) {
     return list;
 }
 
+Answer devExerciseList(const Call& call) {
+    Pupil nobody;
+    return exerciseList(call, nobody);
+}
+
 Answer commitExerciseResults(const Call& call, Pupil& pupil) {
+    if (hasUnknownExercise(call)) return noSuchExercise();
     const Committed sum = gradeAll(call, pupil);
     rt::Value answer = report(sum);
     if (sum.package) addPackage(answer, call, *sum.package, progressOf(pupil, *sum.package));
@@ -112,6 +127,7 @@ Answer commitExerciseResults(const Call& call, Pupil& pupil) {
 }
 
 Answer commitHomeworkResults(const Call& call, Pupil& pupil) {
+    if (hasUnknownExercise(call)) return noSuchExercise();
     for (const Homework& homework : call.school.homeworkOf(pupil)) {
         const HomeworkUnit* unit = homework.unit(call.number("id"));
         if (!unit) continue;
@@ -125,13 +141,14 @@ Answer commitHomeworkResults(const Call& call, Pupil& pupil) {
 }
 
 Answer commitErrorExercise(const Call& call, Pupil& pupil) {
+    if (hasUnknownExercise(call)) return noSuchExercise();
     return report(gradeAll(call, pupil));
 }
 
 Answer commitSubjectiveExercise(const Call& call, Pupil& pupil) {
     const rt::Value sent = call.fields["results"];
     const Exercise* exercise = call.school.curriculum.exercise(sent["eid"].toInt());
-    if (!exercise || !exercise->isSubjective()) return Answer::refusal("no such exercise");
+    if (!exercise || !exercise->isSubjective()) return noSuchExercise();
     Result& result = pupil.results[exercise->id];
     if (result.subjectiveStatus == Result::Marked)
         return Answer::refusal("cannot upload_answer after teacher marked");

@@ -5,6 +5,8 @@
 namespace school {
 
 Answer exerciseList(const Call& call, Pupil& pupil);
+/// For a player that runs without the shell, and so without a pupil.
+Answer devExerciseList(const Call& call);
 Answer commitExerciseResults(const Call& call, Pupil& pupil);
 Answer commitHomeworkResults(const Call& call, Pupil& pupil);
 Answer commitErrorExercise(const Call& call, Pupil& pupil);

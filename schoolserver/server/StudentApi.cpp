@@ -89,6 +89,8 @@ const Route routes[] = {
     {"POST", "/check_new_study_report", checkNewStudyReport},
 
     {"POST", "/exercise_list", exerciseList},
+    {"POST", "/dev_package_list", devPackageList},
+    {"POST", "/dev_exercise_list", devExerciseList},
     {"POST", "/commit_exercise_results", commitExerciseResults},
     {"POST", "/commit_homework_results", commitHomeworkResults},
     {"POST", "/commit_error_exercise", commitErrorExercise},

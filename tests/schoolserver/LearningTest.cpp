@@ -49,6 +49,26 @@ TEST_F(LearningTest, PracticePaysOnceAndFillsTheErrorBank) {
     EXPECT_EQ(history["corrected_exercise_count"].toInt(), 2);
 }
 
+TEST_F(LearningTest, ACommitWithAnUnknownExerciseIsRefusedAsAWhole) {
+    signIn("20150007");
+    Value results = answers(110201, 8);
+    results.append(Value::object({{"eid", ""}, {"correct", 100}}));
+    for (const char* path :
+         {"/commit_exercise_results", "/commit_homework_results", "/commit_error_exercise"})
+        EXPECT_EQ(refusalOf(call("POST", path, Value::object({{"results", results}}))),
+                  "no such exercise");
+    EXPECT_TRUE(server.school().pupil("20150007")->results.empty());
+}
+
+TEST_F(LearningTest, ADeveloperGetsTheExercisesOfAUnitWithoutSigningIn) {
+    const Value units =
+        post("/dev_package_list", Value::object({{"unit_id", Value::list({1102})}}));
+    const Value id = units["1102"]["packages"].at(0)["exes"].at(0)["id"];
+    const Value list = post("/dev_exercise_list", Value::object({{"exe_id", Value::list({id})}}));
+    ASSERT_EQ(list.size(), 1);
+    EXPECT_EQ(list.at(0)["code"].toInt(), id.toInt());
+}
+
 TEST_F(LearningTest, HomeworkOfThisWeekCanBeDoneAndRewarded) {
     signIn("20150001");
     const Value page = get("/all_homework_list", Value::object({{"page_size", 5}}));

@@ -12,9 +12,9 @@
 #include "shell/core/model/resources/LoadProxy.h"
 #include "shell/core/model/resources/SoundProxy.h"
 #include "shell/core/model/service/ServiceProxy.h"
+#include "shell/subapp/SubAppMdt.h"
 #include "shell/utils/ProfileUtil.h"
 
-using coming::SubAppMdt;
 using coming::UserQRCodeMdt;
 
 void AppPause::begin() const {

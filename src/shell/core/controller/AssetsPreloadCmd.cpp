@@ -21,11 +21,11 @@
 #include "shell/core/view/LoadingViewMdt.h"
 #include "shell/core/view/MsgPanelMdt.h"
 #include "shell/core/view/StartUpLoadingMdt.h"
+#include "shell/subapp/SubAppMdt.h"
 
 #include <QFile>
 #include <QUrl>
 
-using coming::SubAppMdt;
 using coming::UserPanelMdt;
 using rt::Value;
 using Assets = AssetsConstant;

@@ -1,10 +1,6 @@
 #pragma once
 
-#include "clientlib/preloading/AssetFactory.h"
 #include "runtime/facade/Facade.h"
-#include "shell/constant/AssetsConstant.h"
-
-#include <vector>
 
 /// Stand-ins for the parts of the shell that are not built yet: they have their names and do
 /// nothing that a pupil could miss before the rest of their area exists. A class that is built goes
@@ -16,16 +12,6 @@ struct Screen : rt::Mediator {
     Screen() : Mediator(T::NAME) {}
 };
 
-struct SubAppMdt : Screen<SubAppMdt> {
-    static inline const QString NAME = "SubAppMdt";
-    std::vector<rt::Asset::Ptr> preloadList() const {
-        const QString& file = AssetsConstant::CFG_SUBAPPS;
-        return {AssetFactory::buildAsset(file, file, "xml", AssetsConstant::GROUP_COMMON)};
-    }
-    void initialize() {}
-    void onAppActive() {}
-    void onAppDeactive() {}
-};
 struct UserPanelMdt : Screen<UserPanelMdt> {
     static inline const QString NAME = "UserPanelMdt";
     static inline const QString uiCfgUrl = "ui_cfg/user_panel_cfg.xml";
@@ -55,8 +41,6 @@ struct Idle : rt::Command {
     void execute(const rt::Notification&) override {}
 };
 
-struct RunSubAppCmd : Idle {};
-struct ExitSubAppCmd : Idle {};
 struct CheckQrCodeOperateCmd : Idle {};
 
 }  // namespace coming

@@ -40,6 +40,8 @@
 #include "shell/lobby/GoldPanelMdt.h"
 #include "shell/lobby/LobbyBusinessProxy.h"
 #include "shell/login/LoginMdt.h"
+#include "shell/subapp/SubAppCmds.h"
+#include "shell/subapp/SubAppMdt.h"
 
 #include <ranges>
 
@@ -71,7 +73,7 @@ std::vector<MdtClass> MVCRegisteTableCmd::views() {
     return {
         MdtClass::of<MsgPanelMdt>(),
         MdtClass::of<PopUpMdt>(),
-        MdtClass::of<coming::SubAppMdt>(),
+        MdtClass::of<SubAppMdt>(),
         MdtClass::of<LoadingViewMdt>(),
         MdtClass::of<LoginMdt>(),
         MdtClass::of<coming::UserPanelMdt>(),
@@ -92,8 +94,8 @@ std::vector<MVCRegisteTableCmd::Binding> MVCRegisteTableCmd::controlllers() {
     return {
         on<AssetsPreloadCmd>(Names::COMMAND_STARTUP_PRELOAD),
         on<DeposeAppCommand>(Names::COMMAND_DEPOSE),
-        on<coming::RunSubAppCmd>(Names::COMMAND_RUN_SUBAPP),
-        on<coming::ExitSubAppCmd>(Names::COMMAND_EXIT_SUBAPP),
+        on<RunSubAppCmd>(Names::COMMAND_RUN_SUBAPP),
+        on<ExitSubAppCmd>(Names::COMMAND_EXIT_SUBAPP),
         on<LoadUICmd>(Names::LOAD_UI),
         on<ClearResCmd>(Names::CLEAR_RES_GROUP),
         on<ClearResCmd>(Names::SHOW_RES_INFO),

@@ -41,3 +41,11 @@ void EnvProxy::onRegister() {
     const auto service = facade().proxy<ServiceProxy>();
     if (service && !httpLogLevel().isEmpty()) service->setHttpLogLevel(httpLogLevel());
 }
+
+QStringList EnvProxy::contentHostPrefixes() const {
+    const rt::Value setting = _section["contentHostPrefixes"];
+    QStringList prefixes;
+    for (const rt::Value& prefix : setting.items())
+        prefixes += prefix.text();
+    return prefixes;
+}

@@ -28,6 +28,8 @@ public:
     QString serviceBaseUrl() const { return text("serviceBaseUrl"); }
     QString serviceHttpsBaseUrl() const { return text("serviceHttpsBaseUrl"); }
     QString dlcBaseUrl() const { return text("dlcBaseUrl"); }
+    /// Under which else exercises may name the files of their packages; the longer ones first.
+    QStringList contentHostPrefixes() const;
     QString libraryDlcBaseUrl() const { return text("libraryDlcBaseUrl"); }
     QString libraryBaseUrl() const { return text("libraryBaseUrl"); }
     QString courseBaseUrl() const { return text("courseBaseUrl"); }

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "clientlib/net/BusinessLogicErrorEvent.h"
+#include "clientlib/subapp/PlatformFailure.h"
 #include "runtime/base/Value.h"
 
 #include <QString>
@@ -10,19 +10,17 @@
 
 /// Why something failed, as every failure callback of the shell gets it. A receiver shows a message
 /// of its own only when no panel was shown yet.
-class KidoraErrorEvent : public BusinessLogicErrorEvent {
+class KidoraErrorEvent : public PlatformFailure {
 public:
     using Ptr = std::shared_ptr<KidoraErrorEvent>;
 
     explicit KidoraErrorEvent(const QString& reason, const QString& text = "")
-        : BusinessLogicErrorEvent(reason, text) {}
+        : PlatformFailure(reason, text) {}
     QString toString() const override;
 
-    bool hasShowMsgPanel = false;
     bool hasCloseWaiting = false;
     /// One of the central server errors, which lead back to the lobby.
     bool forceBackLobby = false;
-    rt::Value data = nullptr;    // the cause
     rt::Value source = nullptr;  // the call or file
 };
 

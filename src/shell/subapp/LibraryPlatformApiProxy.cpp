@@ -1,0 +1,72 @@
+#include "shell/subapp/LibraryPlatformApiProxy.h"
+
+#include "clientlib/mobile/EnvUtil.h"
+#include "clientlib/subapp/SubAppMessageConstant.h"
+#include "shell/constant/NotificationName.h"
+#include "shell/core/model/navigation/MdtSwitchContext.h"
+#include "shell/core/model/service/ServiceProxy.h"
+
+using rt::Value;
+using Keys = SubAppMessageConstant;
+
+namespace {
+
+const QString gameName = "library_book_learnings";
+
+Value deviceInfo() {
+    return Value::object({{"isAndroid", EnvUtil::isAndroid()},
+                          {"device_model", EnvUtil::deviceModel()},
+                          {"manufacturer", EnvUtil::manufacturer()},
+                          {"os", EnvUtil::osFullName()}});
+}
+
+}  // namespace
+
+void LibraryPlatformApiProxy::handle(const Request& request) {
+    const auto& [key, data, callback, onFail] = request;
+    if (key == Keys::A2P_LIBRARY_COMMIT_ANSWER)
+        commitAnswers(request);
+    else if (key == Keys::A2P_LIBRARY_PREVIEW_WORKS)
+        service().previewLibraryResult(data, callback, request.failure());
+    else if (key == Keys::A2P_LIBRARY_SHARE_WORKS)
+        service().shareLibraryResult(data, callback, request.failure());
+    else if (key == Keys::A2P_LIBRARY_GET_VIDEO_URL)
+        getVideoUrl(request);
+    else if (key == Keys::A2P_LIBRARY_UPLOAD_UGC)
+        uploadDrawing(request);
+    else if (key == Keys::A2P_LIBRARY_GET_DEVICE_INFO)
+        request.answer(deviceInfo());
+    else if (key == Keys::A2P_LEARN_SHOW_MSG_PANEL)
+        showPanel(data.at(0).text(), data.at(1).text(), data.at(2).text(), callback, onFail);
+    else
+        handleRecordingKey(request, gameName);
+}
+
+Value LibraryPlatformApiProxy::message2platformSync(const QString& key, const Value& data) {
+    if (key == Keys::A2P_LIBRARY_PLAY_VIDEO)
+        send(NotificationName::POPUP, MdtSwitchContext::buildInstance(
+                                          MdtClass::named("stage_video_player_mdt"), true, data));
+    return nullptr;
+}
+
+void LibraryPlatformApiProxy::commitAnswers(const Request& request) {
+    if (mayCommit(request))
+        service().commitLibraryResult(request.data, request.callback, request.failure());
+}
+
+void LibraryPlatformApiProxy::getVideoUrl(const Request& request) {
+    const auto ready = [request](const Value& video) { request.answer(video["resource_url"]); };
+    service().getPreviewLibraryResult(request.data, ready, request.failure());
+}
+
+void LibraryPlatformApiProxy::uploadDrawing(const Request& request) {
+    const auto upload = [request, pupil = passportId()](const Value& answer) {
+        const Value body = Value::object({{"validate_key", answer["upload_token"]},
+                                          {"passport_id", pupil},
+                                          {"game_name", gameName},
+                                          {"image_content", request.data},
+                                          {"file_ext", "jpg"}});
+        service().uploadUGC(body, request.callback, request.failure());
+    };
+    if (mayCommit(request)) service().generateUploadToken(upload, request.failure());
+}

@@ -1,4 +1,5 @@
 #include "clientlib/preloading/AtfFile.h"
+#include "runtime/base/Directories.h"
 #include "runtime/base/ZipArchive.h"
 #include "runtime/display/Texture.h"
 #include "runtime/skeleton/SkeletonFactory.h"
@@ -23,30 +24,48 @@ QByteArray contentOf(const QString& path) {
     return file.readAll();
 }
 
-void write(const QString& path, const QByteArray& content) {
-    QFile file(path);
-    ASSERT_TRUE(file.open(QIODevice::WriteOnly));
-    file.write(content);
-}
-
 class ArtTest : public testing::Test {
 protected:
+    ArtTest() {
+        for (const QString& name : QDir(FIXTURES).entryList(QDir::Files))
+            write("art/" + name, contentOf(FIXTURES "/" + name));
+        write("art/sound/instruments.txt", "block 0.001 0.1 1x1");
+        copy("components", "components");
+    }
+
+    void write(const QString& path, const QByteArray& content) const {
+        ASSERT_TRUE(writeFile(folder.filePath(path), content));
+    }
+
+    void copy(const QString& fixtures, const QString& path) const {
+        for (const QFileInfo& file : QDir(FIXTURES "/" + fixtures).entryInfoList(QDir::Files))
+            write("art/" + path + "/" + file.fileName(), contentOf(file.filePath()));
+    }
+
     /// What the tool complains of; nothing when all went well.
-    static QString run(const QStringList& arguments) {
+    QString build() const {
         QProcess tool;
-        tool.start(ARTC, QStringList{"--art", FIXTURES} + arguments);
+        tool.setWorkingDirectory(folder.path());
+        tool.start("env", {"KIDORA_CACHE=cache", ARTC, "--art", "art", "--list", "list", "app",
+                           "files", "out"});
         tool.waitForFinished();
         const QString complaint = QString::fromUtf8(tool.readAllStandardError());
         EXPECT_EQ(tool.exitCode() != 0, !complaint.isEmpty());
         return complaint;
     }
 
-    TextureAtlas::Ptr atlas(int scale) const {
-        const QString target = folder.filePath("sheet");
-        EXPECT_EQ(run({"--scale", QString::number(scale), "atlas", FIXTURES "/sheet", target}), "");
-        const auto texture = Texture::fromImage(QImage(target + ".png"), {double(scale)});
+    QString out(const QString& path) const { return folder.filePath("out/" + path); }
+
+    TextureAtlas::Ptr builtAtlas(const QString& path, int scale) const {
+        const auto texture = Texture::fromImage(QImage(out(path + ".png")), {double(scale)});
         return std::make_shared<TextureAtlas>(texture,
-                                              XmlElement::parse(contentOf(target + ".xml")));
+                                              XmlElement::parse(contentOf(out(path + ".xml"))));
+    }
+
+    TextureAtlas::Ptr atlas(int scale) const {
+        copy("sheet", "textures/sheet");
+        EXPECT_EQ(build(), "");
+        return builtAtlas(QString("textures/%1x/sheet").arg(scale), scale);
     }
 
     /// The frame as it lies on the screen, its transparent border included.
@@ -87,31 +106,87 @@ TEST_F(ArtTest, AFullFrameIsSurroundedByItsOwnColour) {
         EXPECT_EQ(all.pixel(topLeft + around), qRgb(255, 0, 0));
 }
 
-TEST_F(ArtTest, AMisspeltNameIsReportedWithItsPlace) {
-    const QString drawing = run({"atlas", FIXTURES "/broken", folder.filePath("out")});
-    EXPECT_TRUE(drawing.contains("typo.svg") && drawing.contains("rde")) << drawing;
-    const QString recipe = run({"sound", FIXTURES "/broken/typo.recipe", folder.filePath("out")});
-    EXPECT_TRUE(recipe.contains("typo.recipe: line 2") && recipe.contains("H4")) << recipe;
-    EXPECT_TRUE(QDir(folder.path()).isEmpty());
+TEST_F(ArtTest, AMistakeIsReportedWithItsPlace) {
+    const std::array<const char*, 3> cases[] = {
+        {"textures/a/typo.svg", "<svg fill='{{rde}}'/>", "typo.svg: nothing is named {{rde}}"},
+        {"textures/a/part.svg", R"(<include part="spot" sise="2"/>)", "spot.svg: it has no param"},
+        {"textures/a/flat.svg", "<svg width='0' height='0'/>", "textures/a: flat: the drawing"},
+        {"sound/typo.recipe", "step 0.1\nblock 1 C4 H4", "typo.recipe: line 2"},
+        {"sound/mute.recipe", "say:robot Hello", "mute.recipe: line 1: there is no voice"},
+        {"cfg/open.xml", R"(<for i="1..2"><a/>)", "open.xml: <for> is not closed"},
+        {"cfg/twice.xml", R"(<variant name="x" n="1|2"/><a n="{{n}}"/>)", "two sources make"}};
+    for (const auto& [path, source, complaint] : cases) {
+        write(QString("art/") + path, source);
+        EXPECT_THAT(build().toStdString(), testing::HasSubstr(complaint));
+        QFile::remove(folder.filePath("art/") + path);
+    }
 }
 
-TEST_F(ArtTest, TheCopyOfAFolderFollowsIt) {
-    QDir(folder.path()).mkpath("from/deep");
-    QDir(folder.path()).mkpath("to");
-    write(folder.filePath("from/deep/old"), "1");
-    write(folder.filePath("from/kept"), "1");
-    write(folder.filePath("to/other"), "made by someone else");
-    const QStringList copy{"--list", folder.filePath("list"), "files", folder.filePath("from"),
-                           folder.filePath("to")};
-    EXPECT_EQ(run(copy), "");
-    EXPECT_EQ(contentOf(folder.filePath("to/deep/old")), "1");
+TEST_F(ArtTest, OneLayoutWritesAFamily) {
+    write("art/player/components/look.xml",
+          R"(<if look="teens"><let gap="10"/><else/><let gap="30"/></if>)");
+    write("art/player/components/box.xml", R"(<!-- name=box --><{{name}}>{{content}}</{{name}}>)");
+    write("art/player/cfg/choice.xml", R"(
+        <variant name="{{n}}_{{look}}" look="tots|teens" n="2|3"/><include part="look"/>
+        <include part="box" name="root"><for i="0..{{n-1}}"><item x="${W-{{i*gap}}}"/></for>
+        <if test="{{n}} > 2" look="tots|kids"><text color="{{red}}"/></if></include>)");
+    ASSERT_EQ(build(), "");
+    EXPECT_EQ(QDir(out("player/cfg")).entryList(QDir::Files).join(' '),
+              "2_teens.xml 2_tots.xml 3_teens.xml 3_tots.xml");
+    EXPECT_EQ(contentOf(out("player/cfg/2_teens.xml")).simplified(),
+              R"(<root><item x="${W-0}"/><item x="${W-10}"/> </root>)");
+    EXPECT_TRUE(contentOf(out("player/cfg/3_tots.xml"))
+                    .simplified()
+                    .endsWith(R"(<item x="${W-60}"/> <text color="0xFF0000"/></root>)"));
+}
 
-    QFile::remove(folder.filePath("from/deep/old"));
-    write(folder.filePath("from/kept"), "22");
-    EXPECT_EQ(run(copy), "");
-    EXPECT_FALSE(QFile::exists(folder.filePath("to/deep/old")));
-    EXPECT_EQ(contentOf(folder.filePath("to/kept")), "22");
-    EXPECT_TRUE(QFile::exists(folder.filePath("to/other")));
+TEST_F(ArtTest, OneFolderGivesTheAtlasOfBothLooks) {
+    write("art/theme/texture/kit/variants.xml", R"(<variant name="kit_{{look}}" look="a|b"/>)");
+    write("art/theme/texture/kit/bar.svg", R"(<variant name="bar{{n}}" n="1..2"/>
+        <svg width="{{n*10}}" height="<if look="a">4<else/>8</if>"/>)");
+    write("art/theme/texture/kit/star.svg", R"(<if look="a"><svg width="5" height="5"/></if>)");
+    write("art/theme/texture/bg.png.svg", R"(<svg width="6" height="3"/>)");
+    ASSERT_EQ(build(), "");
+    EXPECT_EQ(builtAtlas("theme/texture/1x/kit_a", 1)->names().join(' '), "bar1 bar2 star");
+    const auto other = builtAtlas("theme/texture/2x/kit_b", 2);
+    EXPECT_EQ(other->names().join(' '), "bar1 bar2");
+    EXPECT_EQ(shown(*other->getTexture("bar2")).size(), QSize(40, 16));
+    EXPECT_EQ(QImage(out("theme/texture/2x/bg.png")).size(), QSize(12, 6));
+}
+
+TEST_F(ArtTest, ARecipeSpeaksUnlessThereIsARecording) {
+    write("art/sound/praise.recipe", "block 0.3 C5\n\nsay Well done, that is right!");
+    ASSERT_EQ(build(), "");
+    const int bytesInASecond = 10'000;
+    EXPECT_NEAR(contentOf(out("sound/praise.mp3")).size(), 2.4 * bytesInASecond, bytesInASecond);
+    write("art/sound/praise.mp3", "recorded");
+    ASSERT_EQ(build(), "");
+    EXPECT_EQ(contentOf(out("sound/praise.mp3")), "recorded");
+}
+
+TEST_F(ArtTest, OnlyWhatChangedIsMadeAgain) {
+    write("files/deep/old", "1");
+    write("files/changed", "1");
+    write("out/other", "made by someone else");
+    write("art/sound/tick.recipe", "block 1 C5");
+    ASSERT_EQ(build(), "");
+    EXPECT_EQ(contentOf(out("deep/old")), "1");
+
+    QFile::remove(folder.filePath("files/deep/old"));
+    write("files/changed", "22");
+    write("out/sound/tick.mp3", "left alone");
+    ASSERT_EQ(build(), "");
+    EXPECT_FALSE(QFile::exists(out("deep/old")));
+    EXPECT_EQ(contentOf(out("changed")), "22");
+    EXPECT_EQ(contentOf(out("sound/tick.mp3")), "left alone");
+    EXPECT_TRUE(QFile::exists(out("other")));
+
+    QDirIterator kept(folder.filePath("cache"), QDir::Files, QDirIterator::Subdirectories);
+    while (kept.hasNext())
+        writeFile(kept.next(), "from the cache");
+    QDir(out("")).removeRecursively();
+    ASSERT_EQ(build(), "");
+    EXPECT_EQ(contentOf(out("sound/tick.mp3")), "from the cache");
 }
 
 TEST_F(ArtTest, AnAnimationHasItsPicturesInBothForms) {

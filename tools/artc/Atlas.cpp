@@ -1,7 +1,7 @@
-#include "Atlas.h"
+#include "tools/artc/Atlas.h"
 
-#include "Picture.h"
-#include "runtime/base/Error.h"
+#include "tools/artc/Files.h"
+#include "tools/artc/Picture.h"
 
 #include <QDir>
 #include <QPainter>
@@ -47,17 +47,12 @@ QRect contentOf(const QImage& picture) {
     return QRect(QPoint(left, top), QPoint(right, bottom)).adjusted(-1, -1, 1, 1) & picture.rect();
 }
 
-std::vector<Frame> drawFrames(Template& sources, const QString& folder, double scale) {
+std::vector<Frame> drawFrames(const Drawings& drawings, double scale) {
     std::vector<Frame> frames;
-    for (const QFileInfo& file : QDir(folder).entryInfoList({"*.svg"}, QDir::Files, QDir::Name)) {
-        try {
-            const QImage picture = draw(sources.fill(file.filePath()), scale);
-            frames.push_back({file.completeBaseName(), picture, contentOf(picture), {}});
-        } catch (const rt::Error& error) {
-            throw rt::Error(file.fileName() + ": " + error.message());
-        }
+    for (const Template::Filled& drawing : drawings) {
+        const QImage picture = within(drawing.name, [&] { return draw(drawing.text, scale); });
+        frames.push_back({drawing.name, picture, contentOf(picture), {}});
     }
-    if (frames.empty()) throw rt::Error(folder + " has no drawings");
     return frames;
 }
 
@@ -132,8 +127,38 @@ void describe(QXmlStreamWriter& xml, const Frame& frame) {
 
 }  // namespace
 
-Atlas packAtlas(Template& sources, const QString& folder, double scale) {
-    std::vector<Frame> frames = drawFrames(sources, folder, scale);
+Drawings drawingsOf(const Template& sources, const QString& folder, const Names& names) {
+    Drawings drawings;
+    for (const QFileInfo& file : QDir(folder).entryInfoList({"*.svg"}, QDir::Files, QDir::Name))
+        if (!file.fileName().endsWith(SINGLE_PICTURE))
+            std::ranges::move(
+                sources.fillVariants(file.filePath(), {file.completeBaseName(), names}),
+                std::back_inserter(drawings));
+    if (drawings.empty()) throw rt::Error(folder + " has no drawings");
+    std::ranges::sort(drawings, {}, &Template::Filled::name);
+    const auto twice = std::ranges::adjacent_find(drawings, {}, &Template::Filled::name);
+    if (twice != drawings.end()) throw rt::Error(folder + " has two frames " + twice->name);
+    return drawings;
+}
+
+QByteArrayList inputsOf(const Drawings& drawings) {
+    QByteArrayList inputs;
+    for (const Template::Filled& drawing : drawings)
+        inputs << drawing.name.toUtf8() << drawing.text;
+    return inputs;
+}
+
+AtlasWorks atlasWorks(const Drawings& drawings, double scale) {
+    const auto inputs = inputsOf(drawings) << "atlas" << QByteArray::number(scale);
+    const Work both = cached(Craft::Pictures, inputs, [=] {
+        const Atlas atlas = packAtlas(drawings, scale);
+        return joined({toPng(atlas.sheet), atlas.description});
+    });
+    return {partOf(both, 0), partOf(both, 1)};
+}
+
+Atlas packAtlas(const Drawings& drawings, double scale) {
+    std::vector<Frame> frames = drawFrames(drawings, scale);
     Atlas atlas;
     atlas.sheet = QImage(arrange(frames), QImage::Format_ARGB32_Premultiplied);
     atlas.sheet.fill(Qt::transparent);

@@ -1,23 +1,19 @@
-#include "Files.h"
+#include "tools/artc/Files.h"
 
-#include "runtime/base/Error.h"
-
+#include <QBuffer>
+#include <QDateTime>
 #include <QDir>
 #include <QDirIterator>
 #include <QFile>
 #include <QFileInfo>
-#include <QSaveFile>
+#include <QProcess>
+#include <QTemporaryFile>
+#include <quazip.h>
+#include <quazipfile.h>
+
+#include <cstdio>
 
 namespace artc {
-
-namespace {
-
-QStringList lastList(const QString& listFile) {
-    if (!QFile::exists(listFile)) return {};
-    return QString::fromUtf8(read(listFile)).split('\n', Qt::SkipEmptyParts);
-}
-
-}  // namespace
 
 QByteArray read(const QString& file) {
     QFile source(file);
@@ -26,32 +22,62 @@ QByteArray read(const QString& file) {
 }
 
 void save(const QString& file, const QByteArray& content) {
+    // Not by QSaveFile, which waits for the disk: that is too slow for thousands of files.
     QDir().mkpath(QFileInfo(file).path());
-    QSaveFile target(file);
-    if (!target.open(QIODevice::WriteOnly) || target.write(content) != content.size() ||
-        !target.commit())
-        throw rt::Error("cannot write " + file + ": " + target.errorString());
+    QTemporaryFile draft(file);
+    const bool isWritten =
+        draft.open() && draft.write(content) == content.size() && draft.flush() &&
+        draft.setPermissions(draft.permissions() | QFile::ReadGroup | QFile::ReadOther);
+    if (!isWritten || std::rename(qPrintable(draft.fileName()), qPrintable(file)) != 0)
+        throw rt::Error("cannot write " + file);
+    draft.setAutoRemove(false);
 }
 
-QStringList copyFolder(const QString& folder, const QString& target, const QString& listFile) {
-    QStringList paths{folder};
+QStringList filesBelow(const QString& folder) {
     QStringList files;
-    QDirIterator entries(folder, QDir::AllEntries | QDir::Hidden | QDir::NoDotAndDotDot,
+    QDirIterator all(folder, QDir::Files, QDirIterator::Subdirectories);
+    while (all.hasNext())
+        files += QDir(folder).relativeFilePath(all.next());
+    files.sort();
+    return files;
+}
+
+void writeDependencies(const QString& file, const QString& output, const QStringList& folders) {
+    QStringList paths = folders;
+    for (const QString& folder : folders) {
+        QDirIterator all(folder, QDir::AllEntries | QDir::NoDotAndDotDot,
                          QDirIterator::Subdirectories);
-    while (entries.hasNext()) {
-        const QString path = entries.next();
-        paths += path;
-        if (entries.fileInfo().isDir()) continue;
-        const QString name = QDir(folder).relativeFilePath(path);
-        files += name;
-        const QString copy = target + '/' + name;
-        const QByteArray content = read(path);
-        if (!QFile::exists(copy) || read(copy) != content) save(copy, content);
+        while (all.hasNext())
+            paths += all.next();
     }
-    for (const QString& name : lastList(listFile))
-        if (!files.contains(name)) QFile::remove(target + '/' + name);
-    save(listFile, files.join('\n').toUtf8());
-    return paths;
+    paths.replaceInStrings(" ", "\\ ");
+    save(file, (output + ": " + paths.join(" \\\n ") + '\n').toUtf8());
+}
+
+QByteArray zipped(const Members& members) {
+    QBuffer buffer;
+    QuaZip zip(&buffer);
+    zip.open(QuaZip::mdCreate);
+    for (const auto& [name, content] : members) {
+        const bool isText = name.endsWith(".xml") || name.endsWith(".json");
+        QuaZipNewInfo info(name);
+        info.dateTime = QDateTime({2015, 9, 1}, {8, 0});
+        QuaZipFile member(&zip);
+        if (!member.open(QIODevice::WriteOnly, info, nullptr, 0, isText ? Z_DEFLATED : 0) ||
+            member.write(content) != content.size())
+            throw rt::Error("cannot pack " + name);
+    }
+    zip.close();
+    return buffer.data();
+}
+
+QByteArray runProgram(const QString& program, const QStringList& arguments) {
+    QProcess process;
+    process.start(program, arguments);
+    const bool isDone = process.waitForFinished(-1) &&
+                        process.exitStatus() == QProcess::NormalExit && process.exitCode() == 0;
+    if (!isDone) throw rt::Error(program + " failed: " + process.readAllStandardError().right(500));
+    return process.readAllStandardOutput();
 }
 
 }  // namespace artc

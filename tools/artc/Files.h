@@ -1,8 +1,13 @@
 #pragma once
 
+#include "runtime/base/Error.h"
+
 #include <QByteArray>
 #include <QString>
 #include <QStringList>
+
+#include <utility>
+#include <vector>
 
 namespace artc {
 
@@ -13,9 +18,28 @@ QByteArray read(const QString& file);
 /// then.
 void save(const QString& file, const QByteArray& content);
 
-/// Brings the copy of a folder up to date: copies what changed and removes what the list of the
-/// last time names but the folder no longer has. Other files in the target stay. Gives all paths
-/// below the folder, itself included. Throws rt::Error when a file cannot be copied.
-QStringList copyFolder(const QString& folder, const QString& target, const QString& listFile);
+/// Sorted, and as seen from the folder.
+QStringList filesBelow(const QString& folder);
+
+/// Tells the build system to make `output` again when anything in the folders changes.
+void writeDependencies(const QString& file, const QString& output, const QStringList& folders);
+
+using Members = std::vector<std::pair<QString, QByteArray>>;
+
+/// The same members always give the same bytes, or every build would be an update for the app.
+QByteArray zipped(const Members& members);
+
+/// What the program prints. Throws rt::Error when it fails.
+QByteArray runProgram(const QString& program, const QStringList& arguments);
+
+/// Calls the function; what it complains of begins with the place.
+template <class Function>
+auto within(const QString& place, Function&& function) {
+    try {
+        return function();
+    } catch (const rt::Error& error) {
+        throw rt::Error(place + ": " + error.message());
+    }
+}
 
 }  // namespace artc

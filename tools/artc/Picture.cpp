@@ -1,4 +1,4 @@
-#include "Picture.h"
+#include "tools/artc/Picture.h"
 
 #include "runtime/base/Error.h"
 
@@ -14,8 +14,11 @@ namespace {
 /// Qt only warns of what it cannot draw; a picture with a part missing is not wanted.
 class Warnings {
 public:
-    Warnings() : _previous(qInstallMessageHandler(collect)) { collected().clear(); }
-    ~Warnings() { qInstallMessageHandler(_previous); }
+    Warnings() {
+        // One handler serves all threads. What Qt says outside of a drawing does not matter here.
+        [[maybe_unused]] static const QtMessageHandler previous = qInstallMessageHandler(collect);
+        collected().clear();
+    }
 
     void check() const {
         if (!collected().isEmpty()) throw rt::Error(collected().join("; "));
@@ -23,14 +26,12 @@ public:
 
 private:
     static QStringList& collected() {
-        static QStringList messages;
+        thread_local QStringList messages;
         return messages;
     }
     static void collect(QtMsgType type, const QMessageLogContext&, const QString& message) {
         if (type != QtDebugMsg && type != QtInfoMsg) collected() += message;
     }
-
-    QtMessageHandler _previous;
 };
 
 }  // namespace
@@ -58,6 +59,11 @@ QByteArray toPng(const QImage& picture) {
     buffer.open(QIODevice::WriteOnly);
     picture.save(&buffer, "PNG");
     return content;
+}
+
+Work pictureWork(const QByteArray& svg, double scale) {
+    return cached(Craft::Pictures, {"picture", svg, QByteArray::number(scale)},
+                  [=] { return toPng(draw(svg, scale)); });
 }
 
 }  // namespace artc

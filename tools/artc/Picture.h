@@ -1,5 +1,7 @@
 #pragma once
 
+#include "tools/artc/Work.h"
+
 #include <QByteArray>
 #include <QImage>
 
@@ -10,5 +12,8 @@ namespace artc {
 QImage draw(const QByteArray& svg, double scale);
 
 QByteArray toPng(const QImage& picture);
+
+/// The drawing as a PNG file.
+Work pictureWork(const QByteArray& svg, double scale);
 
 }  // namespace artc

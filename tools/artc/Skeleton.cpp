@@ -1,17 +1,11 @@
-#include "Skeleton.h"
+#include "tools/artc/Skeleton.h"
 
-#include "Atlas.h"
-#include "Files.h"
-#include "Picture.h"
 #include "clientlib/preloading/AtfFile.h"
-#include "runtime/base/Error.h"
+#include "tools/artc/Files.h"
+#include "tools/artc/Picture.h"
 
-#include <QBuffer>
-#include <QDateTime>
 #include <QFile>
 #include <QRegularExpression>
-#include <quazip.h>
-#include <quazipfile.h>
 
 #include <bit>
 
@@ -19,19 +13,11 @@ namespace artc {
 
 namespace {
 
-void addMember(QuaZip& zip, const QString& name, const QByteArray& content) {
-    QuaZipNewInfo info(name);
-    info.dateTime = QDateTime({2000, 1, 1}, {0, 0});  // the same sources give the same bytes
-    QuaZipFile member(&zip);
-    if (!member.open(QIODevice::WriteOnly, info) || member.write(content) != content.size())
-        throw rt::Error("cannot pack " + name);
-}
-
 /// The picture twice, for each of the two types that a skeleton zip can be loaded as.
-void addPicture(QuaZip& zip, const QString& name, const QImage& picture) {
+void addPicture(Members& members, const QString& name, const QImage& picture) {
     const int levels = std::bit_width(unsigned(std::max(picture.width(), picture.height())));
-    addMember(zip, name + ".png", toPng(picture));
-    addMember(zip, name + ".atf", AtfFile{picture, levels}.toBytes());
+    members.emplace_back(name + ".png", toPng(picture));
+    members.emplace_back(name + ".atf", AtfFile{picture, levels}.toBytes());
 }
 
 /// The description is written for 1x, and its own scale asks for finer pictures. Gives it the scale
@@ -51,22 +37,29 @@ double setScale(QByteArray& description, int screenScale) {
     return scale;
 }
 
+QByteArray pack(const Skeleton& skeleton, int scale) {
+    QByteArray description = skeleton.description;
+    const Atlas atlas = packAtlas(skeleton.parts, setScale(description, scale));
+    Members members{{"skeleton.xml", description}, {"texture.xml", atlas.description}};
+    addPicture(members, "texture", atlas.sheet);
+    if (!skeleton.background.isEmpty()) addPicture(members, "bg", draw(skeleton.background, scale));
+    return zipped(members);
+}
+
 }  // namespace
 
-QByteArray packSkeleton(Template& sources, const QString& folder, int scale) {
-    QByteArray description = read(folder + "/skeleton.xml");
-    const double pixelsPerUnit = setScale(description, scale);
-    const Atlas atlas = packAtlas(sources, folder + "/parts", pixelsPerUnit);
-    QBuffer file;
-    QuaZip zip(&file);
-    if (!zip.open(QuaZip::mdCreate)) throw rt::Error("cannot pack " + folder);
-    addMember(zip, "skeleton.xml", description);
-    addMember(zip, "texture.xml", atlas.description);
-    addPicture(zip, "texture", atlas.sheet);
+Skeleton Skeleton::ofFolder(const Template& sources, const QString& folder, const Names& names) {
     const QString background = folder + "/bg.svg";
-    if (QFile::exists(background)) addPicture(zip, "bg", draw(sources.fill(background), scale));
-    zip.close();
-    return file.data();
+    return {sources.fill(folder + "/skeleton.xml", names),
+            drawingsOf(sources, folder + "/parts", names),
+            QFile::exists(background) ? sources.fill(background, names) : QByteArray()};
+}
+
+Work skeletonWork(const Skeleton& skeleton, int scale) {
+    const auto inputs = inputsOf(skeleton.parts)
+                        << "skeleton" << skeleton.description << skeleton.background
+                        << QByteArray::number(scale);
+    return cached(Craft::Pictures, inputs, [=] { return pack(skeleton, scale); });
 }
 
 }  // namespace artc

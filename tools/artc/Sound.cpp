@@ -1,9 +1,10 @@
-#include "Sound.h"
+#include "tools/artc/Sound.h"
 
-#include "runtime/base/Error.h"
+#include "tools/artc/Files.h"
+#include "tools/artc/Mp3.h"
+#include "tools/artc/Speech.h"
 
 #include <QMap>
-#include <QProcess>
 #include <QRegularExpression>
 #include <QStringList>
 
@@ -16,7 +17,10 @@ namespace artc {
 
 namespace {
 
+using Samples = std::vector<float>;
+
 constexpr int RATE = 44100;
+constexpr float FULL_SCALE = 32767;
 constexpr double SILENCE = 6.9;  // e to the power of minus this is a thousandth
 
 struct Instrument {
@@ -145,6 +149,8 @@ public:
             if (line.trimmed().isEmpty()) _sectionStart = _end;
         } else if (_settings.contains(parts[0]) && parts.size() == 2) {
             _settings[parts[0]] = numberOf(parts[1]);
+        } else if (const std::optional<Utterance> utterance = Utterance::of(parts.join(' '))) {
+            say(utterance->spoken());
         } else if (_instruments.contains(parts[0]) && parts.size() > 2) {
             playVoice(_instruments[parts[0]], numberOf(parts[1]), parts.mid(2));
         } else {
@@ -153,8 +159,9 @@ public:
     }
 
     Samples finish() {
-        _samples.resize(_samples.size() + RATE);
+        _samples.resize(std::max(_samples.size(), _speech.size()) + RATE);
         addRoom(_samples, _settings["room"]);
+        std::ranges::transform(_speech, _samples, _samples.begin(), std::plus());
         cutToLength();
 
         float peak = 1e-6f;
@@ -166,6 +173,15 @@ public:
     }
 
 private:
+    void say(const voice::Speech& speech) {
+        const voice::Samples samples = voice::resampled(speech.samples, double(RATE) / voice::RATE);
+        const size_t start = size_t(_sectionStart * RATE);
+        _speech.resize(std::max(_speech.size(), start + samples.size()));
+        for (size_t i = 0; i < samples.size(); ++i)
+            _speech[start + i] += float(samples[i]) / FULL_SCALE;
+        _end = std::max(_end, _sectionStart + speech.seconds());
+    }
+
     void playVoice(const Instrument& instrument, double loudness, const QStringList& notes) {
         double time = _sectionStart;
         for (const QString& chord : notes) {
@@ -202,43 +218,28 @@ private:
     QMap<QString, double> _settings{
         {"step", 0.25}, {"room", 0.2}, {"loudness", 0.7}, {"length", 0}};
     Samples _samples;
+    Samples _speech;  // stays without the echo
     double _sectionStart = 0;
     double _end = 0;
 };
 
-}  // namespace
-
 Samples play(const QString& recipe, const QString& instruments) {
     Player player(instruments);
     int number = 0;
-    for (const QString& line : recipe.split('\n')) {
-        ++number;
-        try {
-            player.read(line);
-        } catch (const rt::Error& error) {
-            throw rt::Error("line " + QString::number(number) + ": " + error.message());
-        }
-    }
+    for (const QString& line : recipe.split('\n'))
+        within("line " + QString::number(++number), [&] { player.read(line); });
     return player.finish();
 }
 
-QByteArray toMp3(const Samples& samples) {
-    std::vector<qint16> pcm(samples.size());
-    std::transform(samples.begin(), samples.end(), pcm.begin(), [](float sample) {
-        return qint16(std::lround(std::clamp(sample, -1.f, 1.f) * 32767));
-    });
+}  // namespace
 
-    QProcess ffmpeg;
-    ffmpeg.start("ffmpeg",
-                 {"-v", "error", "-f", "s16le", "-ar", QString::number(RATE), "-ac", "1", "-i",
-                  "pipe:0", "-b:a", "80k", "-fflags", "+bitexact", "-f", "mp3", "pipe:1"});
-    if (!ffmpeg.waitForStarted()) throw rt::Error("ffmpeg cannot be started");
-    ffmpeg.write(reinterpret_cast<const char*>(pcm.data()), qint64(pcm.size() * sizeof(qint16)));
-    ffmpeg.closeWriteChannel();
-    ffmpeg.waitForFinished(-1);
-    if (ffmpeg.exitStatus() != QProcess::NormalExit || ffmpeg.exitCode() != 0)
-        throw rt::Error("ffmpeg: " + QString::fromUtf8(ffmpeg.readAllStandardError()));
-    return ffmpeg.readAllStandardOutput();
+Work recipeWork(const QByteArray& recipe, const QByteArray& instruments) {
+    return cached(Craft::Sounds, {"recipe", recipe, instruments}, [=] {
+        std::vector<qint16> pcm;
+        for (const float sample : play(recipe, instruments))
+            pcm.push_back(qint16(std::lround(std::clamp(sample, -1.f, 1.f) * FULL_SCALE)));
+        return toMp3(pcm, RATE);
+    });
 }
 
 }  // namespace artc

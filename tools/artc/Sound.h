@@ -1,19 +1,13 @@
 #pragma once
 
-#include <QByteArray>
-#include <QString>
+#include "tools/artc/Work.h"
 
-#include <vector>
+#include <QString>
 
 namespace artc {
 
-using Samples = std::vector<float>;
-
-/// Plays a recipe on the instruments of a list; art/README.md tells both notations. Throws
-/// rt::Error with the line that makes no sense.
-Samples play(const QString& recipe, const QString& instruments);
-
-/// Throws rt::Error when ffmpeg is missing or fails.
-QByteArray toMp3(const Samples& samples);
+/// The mp3 of a recipe, played on the instruments of a list; art/README.md tells both notations.
+/// The work complains of the line that makes no sense.
+Work recipeWork(const QByteArray& recipe, const QByteArray& instruments);
 
 }  // namespace artc

@@ -3,36 +3,42 @@
 #include <QByteArray>
 #include <QMap>
 #include <QString>
-#include <QStringList>
+
+#include <vector>
 
 namespace artc {
 
-/// Fills palette colours, numbers and components into drawings; art/README.md tells the notation.
+using Names = QMap<QString, QString>;
+
+/// Fills colours, numbers and components into drawings, layouts, skeletons and recipes;
+/// art/README.md tells the notation. Any thread may use it.
 class Template {
 public:
+    /// One of the things that a source stands for.
+    struct Variant {
+        QString name;
+        Names names;
+    };
+    struct Filled {
+        QString name;
+        QByteArray text;
+    };
+
     /// Throws rt::Error when the folder has no readable palette.
     explicit Template(const QString& artFolder);
 
-    /// The finished SVG. Throws rt::Error naming the file and what it asks for in vain.
-    QByteArray fill(const QString& file);
+    /// The finished text. Throws rt::Error naming the file and what it asks for in vain.
+    QByteArray fill(const QString& file, const Names& names = {}) const;
 
-    /// Everything that was read so far.
-    const QStringList& usedFiles() const { return _usedFiles; }
+    /// What the <variant> lines of the file ask for; without any, or without the file, `plain`.
+    std::vector<Variant> variants(const QString& file, const Variant& plain) const;
+
+    /// The finished text of each variant, but for those that come out empty.
+    std::vector<Filled> fillVariants(const QString& file, const Variant& plain) const;
 
 private:
-    using Names = QMap<QString, QString>;
-
-    QString read(const QString& file);
-    QString fillPlaceholders(QString text, const Names& names) const;
-    QString valueOf(const QString& placeholder, const Names& names) const;
-    QString fillIncludes(const QString& text);
-    QString component(Names attributes);
-
     QString _folder;
     Names _palette;
-    QStringList _usedFiles;
-    QStringList _open;
-    int _lastId = 0;
 };
 
 }  // namespace artc

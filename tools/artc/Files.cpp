@@ -37,7 +37,7 @@ QStringList filesBelow(const QString& folder) {
     QStringList files;
     QDirIterator all(folder, QDir::Files, QDirIterator::Subdirectories);
     while (all.hasNext())
-        files += QDir(folder).relativeFilePath(all.next());
+        files += QDir(folder).relativeFilePath(all.nextFileInfo().absoluteFilePath());
     files.sort();
     return files;
 }

@@ -80,14 +80,16 @@ Work derived(const QByteArrayList& inputs, std::function<QByteArray()> make) {
 
 QByteArray joined(const QByteArrayList& results) {
     QByteArray all;
-    QDataStream(&all, QIODevice::WriteOnly) << results;
+    QDataStream stream(&all, QIODevice::WriteOnly);
+    stream << results;
     return all;
 }
 
 Work partOf(const Work& work, int index) {
     return derived({work.key, QByteArray::number(index)}, [work, index] {
         QByteArrayList results;
-        QDataStream(work.make()) >> results;
+        QDataStream stream(work.make());
+        stream >> results;
         return results.value(index);
     });
 }

@@ -5,6 +5,7 @@
 #include "ane/extension/DeviceIdExtension.h"
 #include "ane/extension/DeviceToolsExtension.h"
 #include "ane/extension/PushExtension.h"
+#include "ane/extension/SpeechExtension.h"
 #include "ane/extension/UpdateExtension.h"
 #include "runtime/base/Clock.h"
 #include "runtime/base/Logger.h"
@@ -28,6 +29,7 @@ std::map<QString, Extension::Maker>& installed() {
         {"com.vantu.ane.umengUpdate", make<UpdateExtension>},
         {"com.vantu.ane.udid", make<DeviceIdExtension>},
         {"com.vantu.ane.mobilePermission", make<CameraPermissionExtension>},
+        {"com.vantu.ane.anevocet", make<SpeechExtension>},
     };
     return makers;
 }

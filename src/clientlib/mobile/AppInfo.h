@@ -14,6 +14,7 @@ public:
     int versionNum() const { return _versionNum; }
     bool isVersionOutdated(const QString& newVersion) const;
 
+    QString id;
     QString platform;
 
 private:

@@ -39,6 +39,7 @@ AppInfo readAppInfo() {
     try {
         if (!file.open(QIODevice::ReadOnly)) throw rt::Error(file.errorString());
         const auto descriptor = rt::XmlElement::parse(file.readAll());
+        if (const auto id = descriptor->child("id")) info.id = id->text.trimmed();
         const auto version = descriptor->child("versionNumber");
         if (!version) throw rt::Error("it has no versionNumber");
         info.setVersionCode(version->text.trimmed());

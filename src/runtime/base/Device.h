@@ -30,6 +30,8 @@ struct Device {
 
     /// False when the system refuses the camera; a machine without one refuses nothing.
     bool allowsCamera = true;
+    /// The same for the microphone.
+    bool allowsMicrophone = true;
 
     /// Whether the system gives the picture of a texture back after it took the graphics context.
     bool restoresGpuContexts = true;

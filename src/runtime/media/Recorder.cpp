@@ -1,21 +1,23 @@
 #include "runtime/media/Recorder.h"
 
 #include "runtime/base/Clock.h"
+#include "runtime/base/Device.h"
 #include "runtime/media/MediaThread.h"
 
 #include <QAudioSource>
-#include <QDataStream>
 #include <QMediaDevices>
 #include <QPointer>
-#include <QtEndian>
 
 #include <atomic>
+#include <cstring>
+#include <mutex>
 
 namespace rt {
 
 namespace {
 
-constexpr int sampleSize = 2;
+using Chunk = std::vector<qint16>;
+
 constexpr int levelInterval = 50;  // ms
 
 /// Keeps what the microphone hears. It lives in a thread of its own, so that no slow frame costs a
@@ -29,31 +31,42 @@ public:
         format.setChannelCount(1);
         open(WriteOnly | Unbuffered);
         _source = std::make_unique<QAudioSource>(QMediaDevices::defaultAudioInput(), format);
+        connect(_source.get(), &QAudioSource::stateChanged, this, [this] { check(); });
         _source->start(this);
+        check();
+    }
+    ~Microphone() override {
+        if (_source) _source->disconnect(this);
     }
 
-    QByteArray stop() {
-        _source.reset();
-        return _samples;
+    /// What came since the last call. For any thread.
+    Chunk takeSamples() {
+        const std::lock_guard lock(_mutex);
+        Chunk samples(size_t(_bytes.size()) / sizeof(qint16));
+        const size_t size = samples.size() * sizeof(qint16);
+        if (size > 0) std::memcpy(samples.data(), _bytes.constData(), size);
+        _bytes.remove(0, qsizetype(size));
+        return samples;
     }
-
-    /// The loudest sample since the last call, from 0 to 1. For any thread.
-    double level() { return _peak.exchange(0) / 32768.0; }
+    bool hasFailed() const { return _hasFailed; }
 
 protected:
     qint64 readData(char*, qint64) override { return -1; }
-    qint64 writeData(const char* samples, qint64 size) override {
-        int peak = _peak;
-        for (qint64 at = 0; at + sampleSize <= size; at += sampleSize)
-            peak = std::max(peak, std::abs(int(qFromLittleEndian<qint16>(samples + at))));
-        _peak = peak;
-        _samples.append(samples, size);
+    qint64 writeData(const char* bytes, qint64 size) override {
+        const std::lock_guard lock(_mutex);
+        _bytes.append(bytes, size);
         return size;
     }
 
 private:
-    QByteArray _samples;
-    std::atomic_int _peak = 0;
+    void check() {
+        const QAudio::Error error = _source->error();
+        if (error != QAudio::NoError && error != QAudio::UnderrunError) _hasFailed = true;
+    }
+
+    std::mutex _mutex;
+    QByteArray _bytes;
+    std::atomic_bool _hasFailed = false;
     std::unique_ptr<QAudioSource> _source;
 };
 
@@ -66,68 +79,130 @@ Microphone* openMicrophone() {
     return microphone;
 }
 
-QByteArray wavFile(const QByteArray& samples) {
-    QByteArray file;
-    QDataStream out(&file, QIODevice::WriteOnly);
-    out.setByteOrder(QDataStream::LittleEndian);
-    const auto size = quint32(samples.size());
-    out.writeRawData("RIFF", 4);
-    out << size + 36;
-    out.writeRawData("WAVEfmt ", 8);
-    out << quint32(16) << quint16(1) << quint16(1) << quint32(Recorder::sampleRate)
-        << quint32(Recorder::sampleRate * sampleSize) << quint16(sampleSize)
-        << quint16(sampleSize * 8);
-    out.writeRawData("data", 4);
-    out << size;
-    return file + samples;
+struct Fed {
+    Chunk samples;
+    size_t heard = 0;
+
+    /// Filled up with silence.
+    Chunk take(size_t count) {
+        const auto first = samples.begin() + std::ptrdiff_t(heard);
+        const size_t present = std::min(count, samples.size() - heard);
+        heard += present;
+        Chunk taken(first, first + std::ptrdiff_t(present));
+        taken.resize(count);
+        return taken;
+    }
+} fed;
+
+QStringList namesOf(const QList<QAudioDevice>& devices) {
+    QStringList names;
+    for (const QAudioDevice& device : devices)
+        names += device.description();
+    return names;
 }
 
 }  // namespace
 
 struct Recorder::Take {
-    qint64 start = clock().runTime();
     QPointer<Microphone> microphone = openMicrophone();
+    Pcm sound{.sampleRate = sampleRate};
+    Chunk latest{};
+    qint64 collectedAt = clock().runTime();
+    /// Up to the last collection.
+    qint64 elapsed = 0;
+    bool isPaused = false;
 
     ~Take() {
         if (microphone) microphone->deleteLater();
+        forgetFed();
     }
-    QByteArray samples() const {
-        if (!microphone)
-            return QByteArray((clock().runTime() - start) * sampleRate / 1000 * sampleSize, 0);
-        QByteArray recorded;
-        QMetaObject::invokeMethod(
-            microphone, [this] { return microphone->stop(); }, Qt::BlockingQueuedConnection,
-            &recorded);
-        return recorded;
+
+    void collect() {
+        const qint64 passed = clock().runTime() - std::exchange(collectedAt, clock().runTime());
+        latest =
+            microphone ? microphone->takeSamples() : fed.take(size_t(passed * sampleRate / 1000));
+        if (isPaused) return;
+        elapsed += passed;
+        sound.samples.insert(sound.samples.end(), latest.begin(), latest.end());
     }
 };
 
 Recorder::Recorder() = default;
 Recorder::~Recorder() = default;
 
-void Recorder::start() {
+bool Recorder::start() {
+    stop();
+    if (!device().allowsMicrophone) {
+        forgetFed();
+        return false;
+    }
     _take = std::make_unique<Take>();
-    _life.restart();
-    clock().every(levelInterval, _life, [this] {
-        const double level = _take->microphone ? _take->microphone->level() : 0;
-        dispatchEventWith("level", false, level);
-    });
+    clock().every(levelInterval, _life, [this] { listen(); });
+    return true;
 }
 
-QByteArray Recorder::stop() {
+void Recorder::listen() {
+    if (_take->microphone && _take->microphone->hasFailed()) {
+        stop();
+        dispatchEventWith(ERROR);
+        return;
+    }
+    _take->collect();
+    if (!_take->isPaused) dispatchEventWith(LEVEL, false, peakOf(_take->latest));
+}
+
+void Recorder::pause() {
+    if (!_take) return;
+    _take->collect();
+    _take->isPaused = true;
+}
+
+void Recorder::resume() {
+    if (!_take) return;
+    _take->collect();
+    _take->isPaused = false;
+}
+
+Pcm Recorder::stop() {
     if (!_take) return {};
     _life.restart();
-    return wavFile(std::exchange(_take, nullptr)->samples());
+    _take->collect();
+    return std::move(std::exchange(_take, nullptr)->sound);
+}
+
+void Recorder::dispose() {
+    stop();
+    EventDispatcher::dispose();
 }
 
 bool Recorder::isRecording() const {
     return bool(_take);
 }
 
-void Recorder::dispose() {
-    _life.restart();
-    _take.reset();
-    EventDispatcher::dispose();
+qint64 Recorder::elapsed() const {
+    if (!_take) return 0;
+    return _take->elapsed + (_take->isPaused ? 0 : clock().runTime() - _take->collectedAt);
+}
+
+std::span<const qint16> Recorder::latest() const {
+    return _take ? _take->latest : std::span<const qint16>();
+}
+
+void Recorder::feed(const Pcm& sound) {
+    const Chunk samples = sound.resampled(sampleRate).samples;
+    fed.samples.insert(fed.samples.end(), samples.begin(), samples.end());
+}
+
+void Recorder::forgetFed() {
+    fed = {};
+}
+
+QStringList Recorder::inputNames() {
+    return clock().isRealTime() ? namesOf(QMediaDevices::audioInputs()) : QStringList();
+}
+
+QStringList Recorder::outputNames() {
+    return clock().isRealTime() ? namesOf(QMediaDevices::audioOutputs()) : QStringList();
 }
 
 }  // namespace rt

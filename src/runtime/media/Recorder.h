@@ -1,29 +1,57 @@
 #pragma once
 
 #include "runtime/base/EventDispatcher.h"
+#include "runtime/base/Pcm.h"
 
-#include <QByteArray>
+#include <QStringList>
 
 #include <memory>
 
 namespace rt {
 
-/// Records the microphone as 16-bit mono wav. Without a microphone it records silence in real time.
-/// Sends "level" (data: loudness from 0 to 1) while it runs.
+/// Records the microphone. Without one, and while a test steps through time, it records what it is
+/// fed, and silence otherwise.
+///
+/// Sends "level" (data: the loudest sample since the last one, from 0 to 1) while it runs, and
+/// "error" when the microphone fails.
 class Recorder : public EventDispatcher {
 public:
+    static inline const QString LEVEL = "level";
+    static inline const QString ERROR = "error";
+    static constexpr int sampleRate = 16000;
+
     Recorder();
     ~Recorder() override;
 
-    static constexpr int sampleRate = 16000;
-    void start();
-    /// Ends the recording and answers it as a wav file; empty when none ran.
-    QByteArray stop();
-    bool isRecording() const;
+    /// False when the system refuses the microphone.
+    bool start();
+    /// What is said during a pause is lost.
+    void pause();
+    void resume();
+    /// Ends the recording and answers it; empty when none ran.
+    Pcm stop();
     void dispose() override;
+
+    bool isRecording() const;
+    /// Milliseconds on the clock since the start, without the pauses.
+    qint64 elapsed() const;
+    /// The samples that the last "level" told of.
+    std::span<const qint16> latest() const;
+
+    /// Speaks in place of a microphone, behind what was fed before: into the running recording or
+    /// else the next one. What a recording has not reached by its end is lost.
+    static void feed(const Pcm& sound);
+    /// Drops what waits for a recording.
+    static void forgetFed();
+
+    // The names of the microphones and loudspeakers.
+    static QStringList inputNames();
+    static QStringList outputNames();
 
 private:
     struct Take;
+    void listen();
+
     std::unique_ptr<Take> _take;
     Lifetime _life;
 };

@@ -1,8 +1,7 @@
 #include "runtime/media/SoundInfo.h"
 
 #include "runtime/base/Error.h"
-
-#include <QtEndian>
+#include "runtime/base/Pcm.h"
 
 #include <optional>
 
@@ -14,31 +13,12 @@ quint8 byteAt(const QByteArray& file, qsizetype position) {
     return quint8(file.at(position));
 }
 
-template <class Number>
-Number numberAt(const QByteArray& file, qsizetype position) {
-    return qFromLittleEndian<Number>(file.constData() + position);
-}
-
 SoundInfo readWav(const QByteArray& file) {
-    SoundInfo info;
-    qint64 bytesPerSecond = 0;
-    for (qsizetype at = 12; at + 8 <= file.size();) {
-        const QByteArray name = file.mid(at, 4);
-        const qint64 size = numberAt<quint32>(file, at + 4);
-        at += 8;
-        // A recorder that was cut off left a size that is too large.
-        const qint64 present = std::min<qint64>(size, file.size() - at);
-        if (name == "fmt " && present >= 16) {
-            info.channelCount = numberAt<quint16>(file, at + 2);
-            info.sampleRate = int(numberAt<quint32>(file, at + 4));
-            bytesPerSecond = numberAt<quint32>(file, at + 8);
-        } else if (name == "data" && bytesPerSecond > 0) {
-            info.length = double(present) * 1000 / double(bytesPerSecond);
-            return info;
-        }
-        at += size + size % 2;
-    }
-    throw Error("the wav file holds no sound");
+    const std::optional<WavHeader> header = WavHeader::read(file);
+    if (!header) throw Error("the wav file holds no sound");
+    return {.length = double(header->dataSize) * 1000 / double(header->bytesPerSecond),
+            .sampleRate = header->sampleRate,
+            .channelCount = header->channelCount};
 }
 
 /// The header of an mp3 frame.
@@ -123,8 +103,7 @@ SoundInfo readMp3(const QByteArray& file) {
 }  // namespace
 
 SoundInfo readSoundInfo(const QByteArray& file) {
-    const bool isWav = file.startsWith("RIFF") && file.mid(8, 4) == "WAVE";
-    return isWav ? readWav(file) : readMp3(file);
+    return WavHeader::isWav(file) ? readWav(file) : readMp3(file);
 }
 
 }  // namespace rt

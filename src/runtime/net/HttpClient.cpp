@@ -150,7 +150,14 @@ void HttpClient::start() {
     QObject::connect(reply, &QNetworkReply::readyRead, &_receiver, [this] { readBody(); });
     QObject::connect(reply, &QNetworkReply::finished, &_receiver, [this] { finish(); });
     QObject::connect(reply, &QNetworkReply::uploadProgress, &_receiver,
-                     [this] { _lastSign = clock().runTime(); });
+                     [this](qint64 sent, qint64 total) { tellSent(sent, total); });
+}
+
+void HttpClient::tellSent(qint64 sent, qint64 total) {
+    _lastSign = clock().runTime();
+    // Qt ends with nothing of nothing.
+    if (total <= 0) return;
+    if (const auto call = onUploadProgress) deliver([&] { call(sent, total); });
 }
 
 void HttpClient::readHeaders() {

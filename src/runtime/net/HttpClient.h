@@ -65,6 +65,8 @@ public:
     std::function<void(const QByteArray& chunk)> onData;
     /// The total is -1 when the server does not tell it.
     std::function<void(qint64 received, qint64 total)> onProgress;
+    /// How much of the request's body is on its way.
+    std::function<void(qint64 sent, qint64 total)> onUploadProgress;
     /// The whole answer came, whatever its status.
     std::function<void(const HttpResponse&)> onComplete;
     std::function<void(const HttpFailure&)> onFail;
@@ -77,6 +79,7 @@ public:
 private:
     void start();
     void dropReply();
+    void tellSent(qint64 sent, qint64 total);
     void readHeaders();
     void redirect(const QUrl& target);
     void readBody();

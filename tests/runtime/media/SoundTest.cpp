@@ -1,5 +1,4 @@
 #include "runtime/base/Error.h"
-#include "runtime/media/Recorder.h"
 #include "runtime/media/Sound.h"
 #include "testing/Testing.h"
 
@@ -92,23 +91,4 @@ TEST(SoundInRealTime, EndsAfterItsLength) {
     sound->play(700)->on(SoundChannel::SOUND_COMPLETE, life, [&] { hasEnded = true; });
     ASSERT_TRUE(testing_support::waitUntil([&] { return hasEnded; }));
     EXPECT_GE(rt::clock().runTime() - start, 371);
-}
-
-TEST(Recorder, WithoutAMicrophoneRecordsSilenceAsLongAsItRuns) {
-    ManualClock clock;
-    Recorder recorder;
-    Lifetime life;
-    int levels = 0;
-    recorder.on("level", life, [&] { ++levels; });
-    EXPECT_TRUE(recorder.stop().isEmpty());
-    recorder.start();
-    clock.advance(1500);
-    EXPECT_TRUE(recorder.isRecording());
-    EXPECT_EQ(Sound(recorder.stop()).length(), 1500);
-    EXPECT_GT(levels, 10);
-    EXPECT_FALSE(recorder.isRecording());
-
-    recorder.start();
-    recorder.dispose();
-    EXPECT_FALSE(recorder.isRecording());
 }

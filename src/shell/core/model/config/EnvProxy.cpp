@@ -1,6 +1,7 @@
 #include "shell/core/model/config/EnvProxy.h"
 
 #include "ane/UDID.h"
+#include "ane/extension/SpeechExtension.h"
 #include "runtime/base/Error.h"
 #include "runtime/base/Logger.h"
 #include "shell/constant/AppConfig.h"
@@ -31,6 +32,7 @@ EnvProxy::EnvProxy(const rt::Value& file)
     ServiceProxy::API_URL_APP_SERVER_REDIRECT = appServerRedirectUrl();
     ServiceProxy::API_URL_CFG_BASE = remoteCfgBaseUrl();
     ServiceProxy::UPLOAD_BASE_URL = uploadBaseUrl();
+    ane::SpeechExtension::serverUrl = uploadBaseUrl();
     LogStashProxy::SERVER_HOST = serverHost();
     // Also on other tablets.
     ServiceProxy::PLATFORM_CODE = AppConfig::PLATFORM_ANDROID;

@@ -104,15 +104,16 @@ std::vector<Request> SchoolServer::requests(const QString& path) const {
     return found;
 }
 
-Fault SchoolServer::takeFault(const QString& path) {
+Fault SchoolServer::takeFault(const Request& request) {
     auto hit = _faults.end();
     for (auto it = _faults.begin(); it != _faults.end(); ++it) {
         const bool isLonger = hit == _faults.end() || it->first.size() > hit->first.size();
-        if (path.endsWith(it->first) && isLonger) hit = it;
+        if (request.path.endsWith(it->first) && isLonger) hit = it;
     }
     if (hit == _faults.end()) return {};
     const Fault fault = hit->second;
     if (fault.times > 0 && --hit->second.times == 0) _faults.erase(hit);
+    if (onFault) onFault(request, fault);
     return fault;
 }
 
@@ -121,7 +122,7 @@ WebServer::Answer SchoolServer::handle(const Request& request) {
     _requests.push_back(request);
     if (_requests.size() > maxRequests) _requests.pop_front();
 
-    const Fault fault = takeFault(request.path);
+    const Fault fault = takeFault(request);
     const Reply reply = isOwnReply(fault) ? replyOf(fault) : answer(request);
     if (onAnswer) onAnswer(request, reply.status);
     return {reply, fault};

@@ -52,6 +52,8 @@ public:
 
     /// Hears of every request with the status that it got.
     std::function<void(const Request&, int status)> onAnswer;
+    /// Hears of every request that a fault hits.
+    std::function<void(const Request&, const Fault&)> onFault;
 
     School& school() { return *_school; }
     Files& files() { return *_files; }
@@ -71,7 +73,7 @@ private:
     Reply collectLogs(const Request& request);
     Reply readFile(const QString& path) const;
     /// The fault that hits this request, if any.
-    Fault takeFault(const QString& path);
+    Fault takeFault(const Request& request);
 
     QTemporaryDir _temporary;
     Certificates _certificates;

@@ -1,10 +1,5 @@
 #include "testing/AppTest.h"
 
-#include "ane/MobileTools.h"
-#include "runtime/app/Application.h"
-#include "runtime/base/Device.h"
-#include "runtime/net/HttpClient.h"
-
 namespace testing_support {
 
 namespace {
@@ -26,31 +21,10 @@ private:
 
 }  // namespace
 
-AppTest::AppTest() {
-    rt::trustCertificates(server.authority());
-}
-
-AppTest::~AppTest() {
-    close();
-    rt::application().activate();
-    MobileTools::reset();
-    rt::device() = rt::describeThisMachine();
-    rt::Logger::setLevel(rt::LogLevel::Debug);
-}
-
 bool AppTest::startToFirstPage() {
     start();
     const auto end = watch({NotificationName::STARTUP_LOADING_FADE_COMPLETE});
     return passUntil([&] { return !end->isEmpty(); });
-}
-
-bool AppTest::passUntil(const std::function<bool()>& condition, qint64 longestMs) {
-    constexpr qint64 step = 20;
-    for (qint64 ms = 0; ms < longestMs; ms += step) {
-        if (waitUntil(condition, 1)) return true;
-        clock.advance(step);
-    }
-    return condition();
 }
 
 std::shared_ptr<QStringList> AppTest::watch(const QStringList& notifications) {

@@ -1,9 +1,8 @@
 #pragma once
 
 #include "app/KidoraStage.h"
-#include "schoolserver/server/SchoolServer.h"
+#include "pupil/tablet/Tablet.h"
 #include "shell/constant/NotificationName.h"
-#include "testing/AppFiles.h"
 #include "testing/Testing.h"
 
 #include <functional>
@@ -15,27 +14,28 @@ namespace testing_support {
 /// time that passes only while somebody waits for something.
 class AppTest : public ScreenTest {
 protected:
-    AppTest();
-    ~AppTest() override;
+    using Direction = scripted::Direction;
+    using Thing = scripted::Thing;
 
-    void start() { app = std::make_unique<KidoraStage>(screen); }
+    void start() { tablet.start(); }
     /// The launch picture has gone and the first page is open.
     bool startToFirstPage();
-    void close() { app.reset(); }
+    void close() { tablet.close(); }
 
     /// Lets the app go on until the condition holds; false when that takes longer.
-    bool passUntil(const std::function<bool()>& condition, qint64 longestMs = 60'000);
-    void pass(qint64 ms) {
-        passUntil([] { return false; }, ms);
+    bool passUntil(const std::function<bool()>& condition, qint64 longestMs = 60'000) {
+        return pupil.pace().passUntil(condition, longestMs);
     }
+    void pass(qint64 ms) { pupil.pace().pass(ms); }
 
     /// What is sent under these names from now on, each with its type if it has one.
     std::shared_ptr<QStringList> watch(const QStringList& notifications);
     KidoraFacade& facade() { return KidoraFacade::getInstance(); }
 
-    school::SchoolServer server;
-    AppFiles files{server.environment()};
-    std::unique_ptr<KidoraStage> app;
+    scripted::Tablet tablet{clock};
+    scripted::Pupil& pupil = tablet.pupil;
+    school::SchoolServer& server = tablet.server;
+    AppFiles& files = tablet.files;
 };
 
 }  // namespace testing_support

@@ -1,120 +1,120 @@
-#include "Tour.h"
+#include "tour/Tour.h"
 
-#include "runtime/base/Error.h"
-#include "runtime/controls/Button.h"
+#include "pupil/tablet/Studio.h"
+#include "runtime/base/Directories.h"
 
-#include <QCoreApplication>
-#include <QElapsedTimer>
+#include <QDir>
 
 #include <cstdio>
 
-using rt::DisplayObject;
-using rt::Screen;
-using rt::Sprite;
+using scripted::Studio;
 
 namespace {
 
-bool goesBy(const DisplayObject& object, const QString& name) {
-    const auto* button = dynamic_cast<const rt::Button*>(&object);
-    return object.name() == name || (button && button->caption() == name);
+const char* const indexPage = R"(<!DOCTYPE html>
+<meta charset="utf-8">
+<title>A tour of Kidora</title>
+<style>
+  body { font-family: sans-serif; background: #fff9ec; color: #3d3560; margin: 24px }
+  main { display: grid; grid-template-columns: repeat(auto-fill, minmax(400px, 1fr)); gap: 24px }
+  a { color: inherit; text-align: center; text-decoration: none }
+  img { width: 100%; border-radius: 12px }
+</style>
+<h1>A tour of Kidora</h1>
+<main>
+PICTURES</main>
+)";
+
+std::vector<Tour::Group>& groups() {
+    static std::vector<Tour::Group> all;
+    return all;
 }
 
-DisplayObject::Ptr findIn(const Sprite& sprite, const QString& name) {
-    const auto& children = sprite.children();
-    for (auto it = children.rbegin(); it != children.rend(); ++it) {
-        const DisplayObject::Ptr& child = *it;
-        if (!child->visible() || child->alpha() == 0) continue;
-        if (goesBy(*child, name)) return child;
-        if (const auto* inner = dynamic_cast<const Sprite*>(child.get()))
-            if (DisplayObject::Ptr found = findIn(*inner, name)) return found;
-    }
-    return nullptr;
+bool beginsWithAny(const QString& name, const QStringList& beginnings) {
+    return std::ranges::any_of(beginnings,
+                               [&](const QString& one) { return name.startsWith(one); });
+}
+
+bool anyBeginsWith(const QStringList& names, const QString& beginning) {
+    return std::ranges::any_of(names,
+                               [&](const QString& one) { return one.startsWith(beginning); });
 }
 
 }  // namespace
 
-DisplayObject::Ptr findVisible(const QString& name) {
-    if (DisplayObject::Ptr found = findIn(*Screen::current().nativeStage(), name)) return found;
-    return findIn(*Screen::current().stage(), name);
+bool Tour::add(const Group& group) {
+    groups().push_back(group);
+    return true;
 }
 
-Tour::Tour(QString folder, QStringList wanted)
-    : _folder(std::move(folder)), _wanted(std::move(wanted)) {}
+Tour::Tour(QString folder, const QStringList& wanted, QSize pixels)
+    : _folder(std::move(folder)),
+      _wanted(wanted.isEmpty() ? QStringList{""} : wanted),
+      _pixels(pixels) {}
 
-bool Tour::goesOn() const {
-    return _wanted.isEmpty() ||
-           std::any_of(_wanted.begin(), _wanted.end(),
-                       [&](const QString& name) { return !_saved.contains(name); });
+bool Tour::run() {
+    QDir().mkpath(_folder);
+    bool isWhole = true;
+    for (const Group& group : groups()) {
+        const bool isWanted = std::ranges::any_of(
+            group.beginnings, [this](const QString& one) { return wants(one); });
+        if (isWanted) isWhole &= walk(group);
+    }
+    writeIndex();
+    for (const QString& wanted : _wanted) {
+        if (anyBeginsWith(_saved, wanted)) continue;
+        std::fprintf(stderr, "No picture begins with \"%s\".\n", qPrintable(wanted));
+        isWhole = false;
+    }
+    return isWhole;
 }
 
-void Tour::save(const QString& name) {
-    if (isWanted(name)) rest(600);
-    saveAtOnce(name);
+bool Tour::walk(const Group& group) {
+    const QString stuck = "stuck-" + group.name;
+    QFile::remove(_folder + "/" + stuck + ".png");
+    _group = &group;
+    Studio studio(_pixels);
+    scripted::Tablet& tablet = studio.tablet();
+    tablet.pupil.camera = this;
+    try {
+        group.walk(tablet, tablet.pupil);
+        return true;
+    } catch (const std::exception& error) {
+        std::fprintf(stderr, "%s: %s\n", qPrintable(group.name), error.what());
+        save(stuck);
+        return false;
+    }
 }
 
-void Tour::saveAtOnce(const QString& name) {
-    if (!isWanted(name)) return;
-    const QString path = _folder + "/" + name + ".png";
-    if (!Screen::current().snapshot().save(path)) throw rt::Error("cannot write " + path);
+/// She may pass a screen again; the first time counts.
+bool Tour::covers(const QString& picture) const {
+    return beginsWithAny(picture, _group->beginnings) && !_saved.contains(picture);
+}
+
+bool Tour::wants(const QString& beginning) const {
+    return beginsWithAny(beginning, _wanted) || anyBeginsWith(_wanted, beginning);
+}
+
+void Tour::take(const QString& picture) {
+    if (beginsWithAny(picture, _wanted)) save(picture);
+}
+
+void Tour::save(const QString& picture) {
+    constexpr int lightCompression = 80;
+    const QString path = _folder + "/" + picture + ".png";
+    if (!rt::Screen::current().snapshot().save(path, nullptr, lightCompression))
+        throw rt::Error("cannot write " + path);
     std::printf("%s\n", qPrintable(path));
-    _saved += name;
+    _saved += picture;
 }
 
-void Tour::rest(int ms) {
-    QElapsedTimer timer;
-    timer.start();
-    while (timer.elapsed() < ms)
-        QCoreApplication::processEvents(QEventLoop::AllEvents | QEventLoop::WaitForMoreEvents, 20);
-}
-
-void Tour::waitUntil(const QString& what, const std::function<bool()>& condition, int seconds) {
-    QElapsedTimer timer;
-    timer.start();
-    while (!condition()) {
-        if (timer.elapsed() > seconds * 1000) throw rt::Error("this did not happen: " + what);
-        rest(20);
-    }
-}
-
-DisplayObject::Ptr Tour::waitFor(const QString& name, int seconds) {
-    waitUntil(
-        "'" + name + "' shows", [&] { return bool(findVisible(name)); }, seconds);
-    return findVisible(name);
-}
-
-void Tour::waitUntilGone(const QString& name, int seconds) {
-    waitUntil(
-        "'" + name + "' goes", [&] { return !findVisible(name); }, seconds);
-}
-
-void Tour::tap(const QString& name) {
-    tap(*waitFor(name));
-}
-
-void Tour::tap(const DisplayObject& object) {
-    Screen& screen = Screen::current();
-    const QPointF middle = object.getBounds(object.base()).center() * object.pixelScale();
-    screen.touch(0, rt::TouchPhase::Began, middle);
-    rest(80);
-    screen.touch(0, rt::TouchPhase::Ended, middle);
-    rest(40);
-}
-
-void Tour::swipe() {
-    Screen& screen = Screen::current();
-    const QPointF start(screen.pixels().width() * 0.3, screen.pixels().height() * 0.5);
-    const QPointF way(screen.pixels().width() * 0.4, 0);
-    screen.touch(0, rt::TouchPhase::Began, start);
-    for (int step = 1; step <= 10; ++step) {
-        rest(20);
-        screen.touch(0, rt::TouchPhase::Moved, start + way * step / 10);
-    }
-    screen.touch(0, rt::TouchPhase::Ended, start + way);
-    rest(40);
-}
-
-void Tour::type(const QString& text) {
-    for (const QChar& character : text)
-        Screen::current().key(rt::events::KEY_DOWN, character.toUpper().unicode(), character);
-    rest(40);
+/// Also with the pictures of earlier runs.
+void Tour::writeIndex() const {
+    QString pictures;
+    for (const QFileInfo& file : QDir(_folder).entryInfoList({"*.png"}, QDir::Files, QDir::Name))
+        pictures += QString("<a href=\"%1\"><img src=\"%1\" loading=\"lazy\" alt=\"\">%2</a>\n")
+                        .arg(QUrl::toPercentEncoding(file.fileName()),
+                             file.completeBaseName().toHtmlEscaped());
+    const QByteArray page = QString(indexPage).replace("PICTURES", pictures).toUtf8();
+    if (!rt::writeFile(_folder + "/index.html", page)) throw rt::Error("cannot write the index");
 }

@@ -1,46 +1,56 @@
 #pragma once
 
-#include "runtime/display/Screen.h"
+#include "pupil/ways/Ways.h"
 
-#include <QString>
-#include <QStringList>
+#include <QSize>
 
-#include <functional>
+/// A group of pictures, in any file of groups/. It gets a new tablet, on which the app is not
+/// started yet, and names how its pictures begin; what the pupil looks at on her way under other
+/// names is left to other groups.
+///
+///     TOUR(Gold, "gold") {
+///         ways::openAppAs(tablet);
+///         pupil.tap("goldComp");
+///         pupil.look("gold");
+///     }
+#define TOUR(Name, ...)                                                                \
+    static void tour##Name(scripted::Tablet&, scripted::Pupil&);                       \
+    static const bool has##Name##Tour = Tour::add({#Name, {__VA_ARGS__}, tour##Name}); \
+    static void tour##Name([[maybe_unused]] scripted::Tablet& tablet,                  \
+                           [[maybe_unused]] scripted::Pupil& pupil)
 
-/// Walks through the app as a pupil does, by touches on things that have a name, and saves a
-/// picture of every screen on the way.
-class Tour {
+using scripted::Direction;
+using scripted::Thing;
+
+/// Sends the pupil through the groups and saves what she looks at.
+class Tour : private scripted::Camera {
 public:
-    /// Without wanted screens all are saved.
-    Tour(QString folder, QStringList wanted);
+    struct Group {
+        QString name;
+        QStringList beginnings;
+        void (*walk)(scripted::Tablet&, scripted::Pupil&);
+    };
+    static bool add(const Group& group);
 
-    /// False once every wanted picture is taken, so that the rest of the way can be spared.
-    bool goesOn() const;
-    /// Waits until the picture stands still for a moment, then saves it.
-    void save(const QString& name);
-    /// For what does not stand still.
-    void saveAtOnce(const QString& name);
+    /// Saves the pictures whose names begin like one of the wanted; all when none is named.
+    Tour(QString folder, const QStringList& wanted, QSize pixels);
 
-    /// Throws rt::Error when nothing visible of that name comes within the time.
-    rt::DisplayObject::Ptr waitFor(const QString& name, int seconds = 15);
-    void waitUntilGone(const QString& name, int seconds = 15);
-    void waitUntil(const QString& what, const std::function<bool()>& condition, int seconds = 15);
-    void rest(int ms);
-
-    /// The name of an object, or the caption of a button.
-    void tap(const QString& name);
-    void tap(const rt::DisplayObject& object);
-    /// Over the middle of the screen, from left to right.
-    void swipe();
-    void type(const QString& text);
+    /// A group that gets stuck leaves a picture of that, and the others go on. False then, and when
+    /// a wanted name gave no picture.
+    bool run();
 
 private:
-    bool isWanted(const QString& name) const { return _wanted.isEmpty() || _wanted.contains(name); }
+    bool covers(const QString& picture) const override;
+    bool wants(const QString& beginning) const override;
+    void take(const QString& picture) override;
+
+    bool walk(const Group& group);
+    void save(const QString& picture);
+    void writeIndex() const;
 
     QString _folder;
     QStringList _wanted;
+    QSize _pixels;
+    const Group* _group = nullptr;
     QStringList _saved;
 };
-
-/// The topmost visible object of that name, or button with that caption; null when there is none.
-rt::DisplayObject::Ptr findVisible(const QString& name);

@@ -1,5 +1,6 @@
 #include "runtime/base/Clock.h"
 
+#include "runtime/base/Errand.h"
 #include "runtime/base/Error.h"
 
 #include <QCoreApplication>
@@ -35,8 +36,9 @@ Clock& clock() {
 }
 
 void later(std::function<void()> call) {
+    const auto errand = std::make_shared<Errand>(QStringLiteral("a later call"));
     QMetaObject::invokeMethod(
-        QCoreApplication::instance(), [call = std::move(call)] { deliver(call); },
+        QCoreApplication::instance(), [call = std::move(call), errand] { deliver(call); },
         Qt::QueuedConnection);
 }
 

@@ -10,6 +10,9 @@ namespace {
 
 struct State {
     LogLevel level = LogLevel::Debug;
+    /// Targets also get what is not printed.
+    LogLevel printed =
+        Logger::levelByName(qEnvironmentVariable("KIDORA_LOG")).value_or(LogLevel::Debug);
     std::map<int, Logger::Target> targets;
     int lastTarget = 0;
 };
@@ -52,8 +55,9 @@ void Logger::fatal(const QString& text, Arguments arguments) const {
 void Logger::log(LogLevel level, const QString& text, Arguments arguments) const {
     if (level < state().level) return;
     const LogRecord record{level, _name, filled(text, arguments)};
-    std::fprintf(stderr, "[%s] %s: %s\n", levelNames[int(level)], qPrintable(_name),
-                 record.message.toUtf8().constData());
+    if (level >= state().printed)
+        std::fprintf(stderr, "[%s] %s: %s\n", levelNames[int(level)], qPrintable(_name),
+                     record.message.toUtf8().constData());
     const auto targets = state().targets;
     for (const auto& [id, target] : targets)
         target(record);

@@ -95,6 +95,8 @@ void VideoStream::play(const QString& address) {
     }
 
     _player = new Player;
+    // A server may keep silent, and then the clock must go on.
+    _errand.emplace("a video", file.isEmpty() ? Errand::Kind::Alongside : Errand::Kind::Awaited);
     _player->onFrame = _life.bind([this](const QImage& picture, double time) {
         _picture = picture;
         _time = time;
@@ -102,6 +104,7 @@ void VideoStream::play(const QString& address) {
     });
     _player->onLoaded = _life.bind([this](double duration, QSize size) {
         _duration = duration;
+        if (_errand) _errand.emplace("a video", Errand::Kind::Alongside);
         sendStatus("NetStream.Play.Start");
         dispatchEventWith(
             "metadata", false,
@@ -110,11 +113,13 @@ void VideoStream::play(const QString& address) {
     });
     _player->onEnd = _life.bind([this] {
         _time = _duration;
+        _errand.reset();
         sendStatus("NetStream.Play.Stop");
     });
     _player->onError = _life.bind([this, isLocal = !file.isEmpty()](const QString& reason) {
         static const Logger log("VideoStream");
         log.warn("cannot play the video: {0}", {reason});
+        _errand.reset();
         const bool wasFound = isLocal || _duration > 0;
         sendStatus(wasFound ? "NetStream.Play.Failed" : "NetStream.Play.StreamNotFound");
     });
@@ -133,10 +138,12 @@ void VideoStream::sendStatus(const QString& code) {
 }
 
 void VideoStream::pause() {
+    _errand.reset();
     post([](Player& player) { player.media().pause(); });
 }
 
 void VideoStream::resume() {
+    if (_player) _errand.emplace("a video", Errand::Kind::Alongside);
     post([](Player& player) { player.media().play(); });
 }
 
@@ -154,6 +161,7 @@ void VideoStream::close() {
     _life.restart();
     if (_player) _player->deleteLater();
     _player.clear();
+    _errand.reset();
     _time = _duration = 0;
     _picture = {};
 }

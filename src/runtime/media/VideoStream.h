@@ -1,5 +1,6 @@
 #pragma once
 
+#include "runtime/base/Errand.h"
 #include "runtime/base/EventDispatcher.h"
 
 #include <QImage>
@@ -7,6 +8,7 @@
 #include <QString>
 
 #include <functional>
+#include <optional>
 
 namespace rt {
 
@@ -40,6 +42,7 @@ private:
     double _duration = 0;
     double _volume = 1;
     QImage _picture;
+    std::optional<Errand> _errand;  // while it opens or plays
     Lifetime _life;
 };
 

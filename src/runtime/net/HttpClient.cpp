@@ -104,6 +104,7 @@ void HttpClient::cancel() {
 }
 
 void HttpClient::dropReply() {
+    _errand.reset();
     if (!_reply) return;
     // Only ours: what Qt listens to itself closes the connection.
     _reply->disconnect(&_receiver);
@@ -138,6 +139,7 @@ void HttpClient::start() {
 
     _response = {};
     _received = 0;
+    _errand.emplace(publicAddress(_request.url));
     const QNetworkRequest request = prepared(_request, url);
     // An answer that was kept earlier is out of date after a request that went past it.
     QNetworkDiskCache& kept = cache();

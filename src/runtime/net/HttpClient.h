@@ -1,5 +1,6 @@
 #pragma once
 
+#include "runtime/base/Errand.h"
 #include "runtime/base/Lifetime.h"
 
 #include <QByteArray>
@@ -90,6 +91,7 @@ private:
     HttpRequest _request;
     HttpResponse _response;
     QPointer<QNetworkReply> _reply;
+    std::optional<Errand> _errand;  // while there is a reply
     QObject _receiver;
     bool _isRunning = false;
     int _redirectsLeft = 0;

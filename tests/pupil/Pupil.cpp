@@ -1,0 +1,365 @@
+#include "pupil/Pupil.h"
+
+#include "pupil/Sight.h"
+#include "runtime/app/Application.h"
+#include "runtime/base/Logger.h"
+#include "runtime/display/Screen.h"
+
+#include <QKeySequence>
+#include <QLineF>
+
+namespace scripted {
+
+using rt::DisplayObject;
+using rt::Screen;
+using rt::TouchPhase;
+
+namespace {
+
+// Milliseconds on the clock.
+constexpr qint64 tapTime = 60;
+constexpr qint64 afterStep = 40;
+constexpr qint64 swipeTime = 160;
+constexpr qint64 pauseBeforeDrop = 160;
+constexpr qint64 doubleTapTime = 320;
+constexpr qint64 longestWaitForRest = 2000;  // some things never stand still
+constexpr qint64 restBeforePicture = 600;
+constexpr qint64 restAfterScroll = 600;
+
+constexpr double doubleTapDistance = 30;
+constexpr int mostScrolls = 40;
+constexpr int stepsInMessage = 8;
+
+QPointF vectorOf(Direction direction) {
+    const QPointF vectors[] = {{-1, 0}, {1, 0}, {0, -1}, {0, 1}};
+    return vectors[int(direction)];
+}
+
+QString wordsFor(QPointF point) {
+    return QString("(%1, %2)").arg(qRound(point.x())).arg(qRound(point.y()));
+}
+
+QString wordsFor(const Spot& spot) {
+    const auto* thing = std::get_if<Thing>(&spot.place);
+    return thing ? thing->description() : wordsFor(std::get<QPointF>(spot.place));
+}
+
+/// Tells whether something has moved or grown; what it plays inside itself does not count.
+QLineF poseOf(const DisplayObject& object) {
+    return {object.localToGlobal({0, 0}), object.localToGlobal({100, 100})};
+}
+
+/// What shows inside a list, and where.
+QList<QPoint> placesInside(const Thing& list) {
+    QList<QPoint> places;
+    for (const DisplayObject::Ptr& part : sight::all(Thing("*").in(list)))
+        places += part->localToGlobal({0, 0}).toPoint();
+    return places;
+}
+
+}  // namespace
+
+Pupil::Pupil(rt::ManualClock& clock) : _clock(clock) {
+    _logTarget = rt::Logger::addTarget([this](const rt::LogRecord& record) {
+        if (record.logger == "runtime" && record.message.startsWith("uncaught error"))
+            _errors += record.message;
+    });
+}
+
+Pupil::~Pupil() {
+    rt::Logger::removeTarget(_logTarget);
+}
+
+bool Pupil::canTouch(const Thing& thing) const {
+    return reach(thing).has_value();
+}
+
+DisplayObject::Ptr Pupil::find(const Thing& thing) const {
+    const std::vector<DisplayObject::Ptr> found = all(thing);
+    return found.empty() ? nullptr : found.back();
+}
+
+std::vector<DisplayObject::Ptr> Pupil::all(const Thing& thing) const {
+    return sight::all(thing);
+}
+
+QString Pupil::read(const Thing& thing) const {
+    const DisplayObject::Ptr object = find(thing);
+    return object ? sight::textsIn(*object).join(' ') : QString();
+}
+
+QStringList Pupil::texts() const {
+    return sight::textsIn(*Screen::current().stage()) +
+           sight::textsIn(*Screen::current().nativeStage());
+}
+
+std::optional<Pupil::Reach> Pupil::reach(const Thing& thing) const {
+    const std::vector<DisplayObject::Ptr> found = all(thing);
+    for (auto object = found.rbegin(); object != found.rend(); ++object)
+        if (const auto point = sight::touchPoint(**object)) return Reach{*object, *point};
+    return {};
+}
+
+QString Pupil::obstacleTo(const Thing& thing) const {
+    const DisplayObject::Ptr object = find(thing);
+    if (!object) return "it is not on the screen";
+    const auto hit = Screen::current().objectAt(sight::pixelAt(sight::areaOf(*object)->center()));
+    return "her finger meets " + (hit ? sight::pathOf(*hit) : "nothing");
+}
+
+void Pupil::wait(qint64 ms) {
+    comesTrue([] { return false; }, ms);
+}
+
+bool Pupil::comesTrue(const std::function<bool()>& condition, qint64 longestMs) {
+    const bool isTrue =
+        _pace.passUntil([&] { return !_errors.isEmpty() || condition(); }, longestMs);
+    if (!_errors.isEmpty()) giveUp(takeErrors().join("; "));
+    return isTrue;
+}
+
+void Pupil::waitUntil(const QString& what, const std::function<bool()>& condition,
+                      qint64 longestMs) {
+    if (!comesTrue(condition, longestMs)) giveUp("she waited in vain until " + what);
+}
+
+DisplayObject::Ptr Pupil::waitFor(const Thing& thing, qint64 longestMs) {
+    waitUntil(
+        thing.description() + " shows", [&] { return sees(thing); }, longestMs);
+    return find(thing);
+}
+
+void Pupil::waitUntilGone(const Thing& thing, qint64 longestMs) {
+    waitUntil(
+        thing.description() + " goes", [&] { return !sees(thing); }, longestMs);
+}
+
+void Pupil::waitToRead(const Thing& thing, const QString& text) {
+    waitUntil(thing.description() + " reads \"" + text + "\"",
+              [&] { return sees(thing) && read(thing) == text.simplified(); });
+}
+
+QPointF Pupil::waitToTouch(const Thing& thing, qint64 longestMs) {
+    std::optional<Reach> found;
+    std::optional<QLineF> pose;
+    qint64 moving = 0;
+    const auto isReady = [&] {
+        found = reach(thing);
+        const auto former =
+            std::exchange(pose, found ? std::optional(poseOf(*found->object)) : std::nullopt);
+        moving = found ? moving + Pace::FRAME : 0;
+        return found && (pose == former || moving > longestWaitForRest);
+    };
+    if (!comesTrue(isReady, longestMs) && !found)
+        giveUp("she cannot touch " + thing.description() + ": " + obstacleTo(thing));
+    return found->point;
+}
+
+QRectF Pupil::areaOf(const Thing& thing) {
+    return *sight::areaOf(*waitFor(thing));
+}
+
+QPointF Pupil::startOf(const Spot& spot) {
+    const auto pointNow = [&] {
+        const auto* thing = std::get_if<Thing>(&spot.place);
+        return thing ? waitToTouch(*thing) : std::get<QPointF>(spot.place);
+    };
+    const QPointF point = pointNow();
+    const qint64 left = _endOfDoubleTap - _clock.runTime();
+    const bool wouldBeDouble = left > 0 && QLineF(point, _lastTouch).length() < doubleTapDistance;
+    if (!wouldBeDouble) return point;
+    wait(left);
+    return pointNow();
+}
+
+QPointF Pupil::goalOf(const Spot& spot) {
+    const auto* thing = std::get_if<Thing>(&spot.place);
+    return thing ? areaOf(*thing).center() : std::get<QPointF>(spot.place);
+}
+
+void Pupil::putDown(QPointF point, int finger) {
+    _fingers[finger] = _lastTouch = point;
+    _endOfDoubleTap = _clock.runTime() + doubleTapTime;
+    Screen::current().touch(finger, TouchPhase::Began, sight::pixelAt(point));
+}
+
+void Pupil::slide(QPointF goal, qint64 ms, int finger) {
+    if (!_fingers.contains(finger)) giveUp("that finger is not on the screen");
+    const QLineF line(_fingers[finger], goal);
+    const qint64 steps = std::max<qint64>(ms / Pace::FRAME, 1);
+    for (qint64 step = 1; step <= steps; ++step) {
+        wait(Pace::FRAME);
+        _fingers[finger] = line.pointAt(double(step) / double(steps));
+        Screen::current().touch(finger, TouchPhase::Moved, sight::pixelAt(_fingers[finger]));
+    }
+}
+
+void Pupil::release(TouchPhase phase, int finger) {
+    if (!_fingers.contains(finger)) giveUp("that finger is not on the screen");
+    Screen::current().touch(finger, phase, sight::pixelAt(_fingers.extract(finger).mapped()));
+    wait(afterStep);
+}
+
+void Pupil::tap(const Spot& spot) {
+    note("tap " + wordsFor(spot));
+    putDown(startOf(spot));
+    wait(tapTime);
+    release(TouchPhase::Ended);
+}
+
+void Pupil::doubleTap(const Spot& spot) {
+    note("tap twice " + wordsFor(spot));
+    const QPointF point = startOf(spot);
+    for (int tap = 0; tap < 2; ++tap) {
+        putDown(point);
+        wait(tapTime);
+        release(TouchPhase::Ended);
+    }
+}
+
+void Pupil::hold(const Spot& spot, qint64 ms) {
+    note("hold " + wordsFor(spot));
+    putDown(startOf(spot));
+    wait(ms);
+    release(TouchPhase::Ended);
+}
+
+void Pupil::drag(const Spot& from, const Spot& to, qint64 ms) {
+    note("drag " + wordsFor(from) + " to " + wordsFor(to));
+    const QPointF start = startOf(from);
+    const QPointF goal = goalOf(to);
+    putDown(start);
+    wait(tapTime);
+    slide(goal, ms);
+    wait(pauseBeforeDrop);
+    release(TouchPhase::Ended);
+}
+
+void Pupil::swipe(Direction direction, double distance) {
+    swipe(sight::wholeScreen().center() - vectorOf(direction) * distance / 2, direction, distance);
+}
+
+void Pupil::swipe(const Spot& from, Direction direction, double distance) {
+    const QPointF way = vectorOf(direction) * distance;
+    note("swipe from " + wordsFor(from) + " by " + wordsFor(way));
+    const QPointF start = startOf(from);
+    const QRectF screen = sight::wholeScreen().adjusted(1, 1, -1, -1);
+    putDown(start);
+    slide({std::clamp(start.x() + way.x(), screen.left(), screen.right()),
+           std::clamp(start.y() + way.y(), screen.top(), screen.bottom())},
+          swipeTime);
+    release(TouchPhase::Ended);
+}
+
+void Pupil::scrollTo(const Thing& thing, const Thing& list, Direction direction) {
+    waitToTouch(list);
+    const QPointF way = vectorOf(direction);
+    if (!scrollsTo(thing, list, way) && !scrollsTo(thing, list, -way))
+        giveUp(thing.description() + " is nowhere in " + list.description());
+}
+
+bool Pupil::scrollsTo(const Thing& thing, const Thing& list, QPointF way) {
+    const QRectF area = areaOf(list);
+    const QPointF half(way.x() * area.width() * 0.3, way.y() * area.height() * 0.3);
+    for (int scroll = 0; scroll < mostScrolls && !canTouch(thing); ++scroll) {
+        const QList<QPoint> before = placesInside(list);
+        const QString textBefore = read(list);
+        drag(area.center() - half, area.center() + half);
+        wait(restAfterScroll);
+        const bool isAtEnd = placesInside(list) == before && read(list) == textBefore;
+        if (isAtEnd) break;
+    }
+    return canTouch(thing);
+}
+
+void Pupil::press(const Spot& spot, int finger) {
+    note(QString("press finger %1 on ").arg(finger) + wordsFor(spot));
+    putDown(startOf(spot), finger);
+    wait(tapTime);
+}
+
+void Pupil::moveTo(const Spot& spot, qint64 ms, int finger) {
+    note(QString("move finger %1 to ").arg(finger) + wordsFor(spot));
+    slide(goalOf(spot), ms, finger);
+}
+
+void Pupil::lift(int finger) {
+    note(QString("lift finger %1").arg(finger));
+    release(TouchPhase::Ended, finger);
+}
+
+void Pupil::cancelTouch(int finger) {
+    note(QString("lose finger %1").arg(finger));
+    release(TouchPhase::Cancelled, finger);
+}
+
+/// As the window does it.
+void Pupil::strike(int key, const QString& text) {
+    const bool shift = text != text.toLower();
+    if (!Screen::current().key(rt::events::KEY_DOWN, key, text, shift))
+        rt::application().pressKey(key, text, shift);
+    Screen::current().key(rt::events::KEY_UP, key, text, shift);
+    wait(Pace::FRAME);
+}
+
+void Pupil::type(const QString& text) {
+    note("type \"" + text + "\"");
+    for (const char32_t character : text.toUcs4()) {
+        if (character == '\n')
+            strike(Qt::Key_Return, "\r");
+        else
+            strike(int(QChar::toUpper(character)), QString::fromUcs4(&character, 1));
+    }
+}
+
+void Pupil::fill(const Thing& input, const QString& text) {
+    tap(input);
+    if (!Screen::current().keyboardClient()) giveUp(input.description() + " takes no keys");
+    for (qsizetype left = read(input).size(); left > 0; --left) {
+        strike(Qt::Key_Delete, {});
+        strike(Qt::Key_Backspace, "\b");
+    }
+    type(text);
+}
+
+void Pupil::pressKey(Qt::Key key) {
+    note("press the key " + QKeySequence(key).toString());
+    const std::map<int, QString> texts{{Qt::Key_Return, "\r"},
+                                       {Qt::Key_Backspace, "\b"},
+                                       {Qt::Key_Tab, "\t"},
+                                       {Qt::Key_Space, " "}};
+    strike(key, texts.contains(key) ? texts.at(key) : QString());
+}
+
+void Pupil::goToBackground() {
+    note("go to the background");
+    rt::application().deactivate();
+    wait(afterStep);
+}
+
+void Pupil::comeBack() {
+    note("come back");
+    rt::application().activate();
+    wait(afterStep);
+}
+
+void Pupil::look(const QString& picture) {
+    if (camera && camera->covers(picture)) wait(restBeforePicture);
+    glance(picture);
+}
+
+void Pupil::glance(const QString& picture) {
+    if (camera && camera->covers(picture)) camera->take(picture);
+}
+
+void Pupil::note(const QString& step) {
+    _diary += step;
+}
+
+void Pupil::giveUp(const QString& reason) const {
+    const QStringList last = _diary.mid(std::max<qsizetype>(_diary.size() - stepsInMessage, 0));
+    throw Stuck("The pupil is stuck: " + reason + "\nHer last steps: " + last.join("; ") + "\n" +
+                sight::describeScreen());
+}
+
+}  // namespace scripted

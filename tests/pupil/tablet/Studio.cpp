@@ -1,0 +1,16 @@
+#include "pupil/tablet/Studio.h"
+
+namespace scripted {
+
+Studio::Studio(QSize pixels, quint32 seed) : _screen(pixels), _tablet(_clock, seed) {
+    _surface.create();
+    if (!_context.create() || !_context.makeCurrent(&_surface))
+        throw rt::Error("no OpenGL here; run this through tools/with-display");
+    _screen.setGpu(rt::createOpenGlGpu());
+}
+
+QSize Studio::sizeOf(const QString& text) {
+    return {text.section('x', 0, 0).toInt(), text.section('x', 1).toInt()};
+}
+
+}  // namespace scripted

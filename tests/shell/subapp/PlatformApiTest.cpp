@@ -1,0 +1,154 @@
+#include "HostTest.h"
+#include "pupil/ways/Lobby.h"
+#include "pupil/ways/Runs.h"
+#include "shell/core/model/database/DBProxy.h"
+#include "shell/core/model/packages/LocalStorageProxy.h"
+
+#include <QUrl>
+
+using rt::Value;
+
+namespace {
+
+class PlatformApiTest : public HostTest {
+protected:
+    /// The first one that she was given.
+    const school::Package& homeworkPackage() {
+        school::School& school = server.school();
+        return school.homeworkOf(*school.pupil("20150001")).at(0).units.at(0).unit->packages.at(0);
+    }
+    Value answer(int correct) {
+        const int id = homeworkPackage().exercises.at(0).id;
+        return Value::list({Value::object({{"eid", id}, {"correct", correct}})});
+    }
+    const User& user() { return *facade().proxy<DBProxy>()->currentUser(); }
+};
+
+}  // namespace
+
+TEST_F(PlatformApiTest, AnswersGoWhereTheirModeSays) {
+    ways::startHomework(tablet, homeworkPackage().id);
+    const Value homework = platform().context().recoverData["initData"];
+    const int exerciseId = homeworkPackage().exercises.at(0).id;
+    EXPECT_EQ(ask(Keys::A2P_LEARN_GET_EXECISE_DATA, Value::list({exerciseId})).size(), 1);
+    EXPECT_EQ(sentTo("/exercise_list")["homework_unit_id"], homework["id"]);
+    EXPECT_EQ(ask(Keys::A2P_LEARN_FINISH_EXERCISE, answer(0))["isGuest"], false);
+    EXPECT_EQ(sentTo("/commit_homework_results")["id"], homework["id"]);
+    EXPECT_EQ(sentTo("/commit_homework_results")["package_id"], homeworkPackage().id);
+    ask(Keys::A2P_LEARN_COMMIT_SUBJECTIVE_EXERCISE, Value::object());
+    EXPECT_EQ(sentTo("/commit_subjective_exercise")["homework_id"], homework["homework_id"]);
+    app->destroy();
+
+    run(R"({"curtMode": "mode_history_errorbank", "oldData": {"unit_id": 5}, "isGuest": true})");
+    EXPECT_EQ(ask(Keys::A2P_LEARN_FINISH_EXERCISE, answer(0))["isGuest"], true);
+    EXPECT_EQ(sentTo("/commit_error_exercise")["unit_id"], 5);
+    app->destroy();
+
+    run(R"({"curtMode": "mode_unknown"})");
+    EXPECT_TRUE(ask(Keys::A2P_LEARN_FINISH_EXERCISE, answer(0)).as<PlatformFailure>());
+    EXPECT_TRUE(server.requests("/commit_exercise_results").empty());
+}
+
+TEST_F(PlatformApiTest, SheHasHerGoldBeforeTheReportAndTheReportEvenWithoutIt) {
+    run(practice);
+    auto& results = server.school().pupil("20150001")->results;
+    server.clearRequests();
+    ask(Keys::A2P_LEARN_FINISH_EXERCISE, Value::list());
+    EXPECT_TRUE(server.requests("/avatar").empty());
+
+    results.clear();
+    const int gold = user().gold;
+    const int earned = ask(Keys::A2P_LEARN_FINISH_EXERCISE, answer(100))["gold"].toInt();
+    EXPECT_GT(earned, 0);
+    EXPECT_EQ(user().gold, gold + earned);
+
+    results.clear();
+    server.setFault("/avatar", school::Fault::refuse("no"));
+    EXPECT_EQ(ask(Keys::A2P_LEARN_FINISH_EXERCISE, answer(100))["gold"], earned);
+}
+
+TEST_F(PlatformApiTest, NoCommitReachesAnotherPupil) {
+    const std::pair<QString, QString> commits[] = {
+        {SubAppName::LEARNINGS, Keys::A2P_LEARN_FINISH_EXERCISE},
+        {SubAppName::LEARNINGS, Keys::A2P_LEARN_COMMIT_SUBJECTIVE_EXERCISE},
+        {SubAppName::LIBRARY, Keys::A2P_LIBRARY_COMMIT_ANSWER}};
+    for (const auto& [subApp, key] : commits) {
+        ways::signInAtOnce(tablet, "20150001");
+        run(practice, "{}", subApp);
+        ways::signInAtOnce(tablet, "20150002");
+        platform().message2platform(key, answer(100));
+        EXPECT_FALSE(host().subAppIsRun());
+        ways::waitForLobby(pupil);
+    }
+    for (const school::Request& request : server.requests())
+        EXPECT_FALSE(request.path.contains("/commit_")) << request.path.toStdString();
+}
+
+TEST_F(PlatformApiTest, WithoutItsExercisesARunEnds) {
+    server.setFault("/exercise_list", school::Fault::refuse("not today"));
+    run(practice);
+    const auto failure = PlatformFailure::of(ask(Keys::A2P_LEARN_GET_EXECISE_DATA, Value::list()));
+    EXPECT_EQ(failure->reason, "not today");
+    EXPECT_FALSE(failure->hasShowMsgPanel);
+
+    platform().message2platform(Keys::A2P_LEARN_GET_EXECISE_DATA, Value::list());
+    ways::waitForLobby(pupil);
+}
+
+TEST_F(PlatformApiTest, ABrokenPackageIsDownloadedAgain) {
+    const int id = homeworkPackage().id;
+    const auto& curriculum = server.school().curriculum;
+    const int courseId = curriculum.courseOfUnit(curriculum.unitOfPackage(id)->id)->id;
+    const auto storage = facade().proxy<LocalStorageProxy>();
+    ways::startPractice(tablet, id);
+    const QString file = platform().toNativePath(QString("dlc_zip/%1.zip").arg(id),
+                                                 StorageDirectory::APPLICATION_STORAGE);
+    EXPECT_TRUE(QFile::exists(QUrl(file).toLocalFile()));
+    EXPECT_FALSE(storage->checkDlcNeedUpdate(id, courseId));
+
+    platform().message2platform(Keys::A2P_LEARN_PACK_ASSETS_ERROR, id);
+    EXPECT_TRUE(storage->checkDlcNeedUpdate(id, courseId));
+}
+
+TEST_F(PlatformApiTest, ThePlayerGetsWhatRecordingsAndReportsNeed) {
+    ways::startPractice(tablet, homeworkPackage().id);
+    const Value upload = ask(Keys::A2P_LEARN_GET_UPLOAD_PARAMS);
+    EXPECT_EQ(upload["game_name"], "dorvi_learnings");
+    EXPECT_EQ(server.school().ownerOfKey(upload["token"].text())->passportId,
+              upload["passport_id"].text());
+    const Value token = ask(Keys::A2P_LEARN_GET_ASSESS_AND_UPLOAD_PARAMS, false)["access_token"];
+    EXPECT_EQ(ask(Keys::A2P_LEARN_GET_ASSESS_AND_UPLOAD_PARAMS, false)["access_token"], token);
+    EXPECT_NE(ask(Keys::A2P_LEARN_GET_ASSESS_AND_UPLOAD_PARAMS, true)["access_token"], token);
+    EXPECT_EQ(platform().message2platformSync(Keys::A2P_LEARN_GET_SAS_RECORD_MODE), 0);
+
+    ask(Keys::A2P_LEARN_GET_REPORTS_URL);
+    ASSERT_EQ(tablet.browsed.size(), 1);
+    EXPECT_TRUE(
+        tablet.browsed[0].contains("subjective_homework?passport_id=20150001&login_token="));
+
+    Value step = Value::object({{"info_type", "do_exercise"}});
+    platform().logstash("error_log", step);
+    EXPECT_EQ(step["exercise_mode"], RunMode::PR_EXERCISE);
+    EXPECT_EQ(step["subApp_info"], platform().context().description);
+}
+
+TEST_F(PlatformApiTest, ABookHasKeysOfItsOwn) {
+    run(R"({"curtMode": "MODE_LIBRARY"})", "{}", SubAppName::LIBRARY);
+    platform().closeLoading();
+    EXPECT_TRUE(platform().message2platformSync(Keys::A2P_LEARN_GET_APP_TYPE).isNone());
+    EXPECT_EQ(ask(Keys::A2P_LEARN_GET_UPLOAD_PARAMS)["game_name"], "library_book_learnings");
+    EXPECT_TRUE(ask(Keys::A2P_LIBRARY_UPLOAD_UGC, "YWJj").text().endsWith(".jpg"));
+
+    const Value work = Value::object({{"book_id", server.school().curriculum.books.at(0).id}});
+    EXPECT_EQ(PlatformFailure::of(ask(Keys::A2P_LIBRARY_GET_VIDEO_URL, work))->reason, "no_url");
+    ask(Keys::A2P_LIBRARY_COMMIT_ANSWER, work.clone());
+    EXPECT_TRUE(ask(Keys::A2P_LIBRARY_GET_VIDEO_URL, work).text().contains(".mp4"));
+
+    QString said;
+    platform().message2platform(
+        Keys::A2P_LEARN_SHOW_MSG_PANEL, Value::list({Keys::MSG_TYPE_YES_NO, "Sure?", ""}),
+        [&](const Value&) { said += "yes"; }, [&](const Value&) { said += "no"; });
+    pupil.tap("noBtn");
+    pupil.waitUntilGone("noBtn");
+    EXPECT_EQ(said, "no");
+}

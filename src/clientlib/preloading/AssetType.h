@@ -17,6 +17,7 @@ public:
     static inline const QString CFM = "cfm";
     static inline const QString CFG = "cfg";
 
+    static inline const QString CSS = "css";
     static inline const QString JSON = "json";
     static inline const QString XML = "xml";
     static inline const QString JPG = "jpg";

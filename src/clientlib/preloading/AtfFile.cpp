@@ -9,10 +9,11 @@ namespace {
 
 constexpr quint32 MARK = 0x61746631;  // "atf1"
 constexpr quint8 PNG_FORMAT = 1;
+constexpr quint8 RAW_COLOURS_FORMAT = 2;
 
 }  // namespace
 
-AtfFile AtfFile::read(const QByteArray& file) {
+AtfFile AtfFile::read(const QByteArray& file, bool isPremultiplied) {
     QDataStream stream(file);
     quint32 mark = 0;
     quint16 width = 0;
@@ -20,11 +21,16 @@ AtfFile AtfFile::read(const QByteArray& file) {
     quint8 format = 0;
     quint8 levels = 0;
     stream >> mark >> width >> height >> format >> levels;
-    if (mark != MARK || format != PNG_FORMAT) throw rt::Error("no texture file that can be read");
+    const bool isKnown = format == PNG_FORMAT || format == RAW_COLOURS_FORMAT;
+    if (mark != MARK || !isKnown) throw rt::Error("no texture file that can be read");
 
-    const QImage picture = QImage::fromData(stream.device()->readAll());
+    QImage picture = QImage::fromData(stream.device()->readAll());
     if (picture.isNull() || picture.size() != QSize(width, height))
         throw rt::Error("the picture in the texture file is damaged");
+    if (format == RAW_COLOURS_FORMAT && isPremultiplied) {
+        picture.convertTo(QImage::Format_RGBA8888);
+        picture.reinterpretAsFormat(QImage::Format_RGBA8888_Premultiplied);
+    }
     return {picture, levels};
 }
 

@@ -33,6 +33,26 @@ bool GpuDisplayUtil::removeFromJuggler(const std::shared_ptr<rt::Animatable>& an
     return true;
 }
 
+QImage GpuDisplayUtil::copyToBitmap(const rt::DisplayObject::Ptr& displayObject, double sclX,
+                                    double sclY, double width, double height) {
+    if (!displayObject) return {};
+    const QRectF area(0, 0, width ? width : displayObject->width(),
+                      height ? height : displayObject->height());
+    QImage result(int(area.width() * sclX), int(area.height() * sclY), QImage::Format_ARGB32);
+    if (result.isNull()) return result;
+    result.fill(Qt::white);
+
+    const QRectF bounds = displayObject->transformedBounds({});
+    const rt::Matrix turn = displayObject->transformation();
+    QPainter painter(&result);
+    painter.setRenderHint(QPainter::SmoothPixmapTransform);
+    painter.setClipRect(area);
+    painter.setTransform({turn.a, turn.b, turn.c, turn.d, turn.tx - displayObject->x(),
+                          turn.ty - displayObject->y()});
+    painter.drawImage(bounds.topLeft(), rt::Screen::current().pictureOf(*displayObject, bounds));
+    return result;
+}
+
 QImage GpuDisplayUtil::copyAsBitmapData(rt::DisplayObject& displayObject,
                                         bool transparentBackground, quint32 backgroundColor) {
     const QRectF bounds = displayObject.transformedBounds({});

@@ -17,6 +17,10 @@ public:
     /// False when the frame clock does not hold it.
     static bool removeFromJuggler(const std::shared_ptr<rt::Animatable>& animatable);
 
+    /// The object as it is turned and scaled, from its own place on, over white. The factors make
+    /// the picture larger or smaller but not the object; a size of 0 is the object's own.
+    static QImage copyToBitmap(const rt::DisplayObject::Ptr& displayObject, double sclX = 1,
+                               double sclY = 1, double width = 0, double height = 0);
     /// A picture of the object as it is drawn in its own coordinates.
     static QImage copyAsBitmapData(rt::DisplayObject& displayObject,
                                    bool transparentBackground = true,

@@ -57,7 +57,8 @@ void SkeletonZipWorker::makeTexture(const QByteArray& file, double scale,
 
 void ATFSkeletonZipWorker::makeTexture(const QByteArray& file, double scale,
                                        const TextureBuilder::Callback& use) const {
-    use(store().textureBuilder().fromAtfData(file, useMipMaps(), scale));
+    use(store().textureBuilder().fromAtfData(file, useMipMaps(), scale,
+                                             asset()->atfTexturePremutiplyAlpha));
 }
 
 void PngSkeletonZipWorker::addBackground(const rt::ZipArchive& zip, const Factory& factory) {

@@ -55,10 +55,10 @@ void TextureBuilder::make(const Maker& maker, const Callback& callback, bool isL
     callback(texture);
 }
 
-rt::Texture::Ptr TextureBuilder::fromAtfData(const QByteArray& file, bool useMipMaps,
-                                             double scale) const {
+rt::Texture::Ptr TextureBuilder::fromAtfData(const QByteArray& file, bool useMipMaps, double scale,
+                                             bool isPremultiplied) const {
     try {
-        const AtfFile texture = AtfFile::read(file);
+        const AtfFile texture = AtfFile::read(file, isPremultiplied);
         return fromBitmap(texture.picture, useMipMaps && texture.levels > 1, scale);
     } catch (const rt::Error& error) {
         throw rt::Error("[ERROR] fromAtfData error: " + error.message(), error.id());

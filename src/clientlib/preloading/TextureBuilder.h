@@ -26,8 +26,8 @@ public:
     void fromBitmapByCallback(const Callback& callback, const QImage& bitmap,
                               bool generateMipMaps = true, double scale = 1) const;
     /// From the bytes of an "atf" file; with mipmaps only when it allows them. Throws rt::Error.
-    rt::Texture::Ptr fromAtfData(const QByteArray& file, bool useMipMaps = true,
-                                 double scale = 1) const;
+    rt::Texture::Ptr fromAtfData(const QByteArray& file, bool useMipMaps = true, double scale = 1,
+                                 bool isPremultiplied = false) const;
 
 private:
     using Maker = std::function<rt::Texture::Ptr()>;

@@ -27,8 +27,8 @@ rt::Value UnpackedTextureWorker::build(const rt::XmlElement::Ptr& description,
 rt::Value UnpackedATFTextureWorker::build(const rt::XmlElement::Ptr& description,
                                           const rt::Value& picture) {
     const bool useMipMaps = asset()->mipmapFlagValue == 1;
-    const auto texture =
-        store().textureBuilder().fromAtfData(picture.as<rt::Bytes>()->data, useMipMaps);
+    const auto texture = store().textureBuilder().fromAtfData(
+        picture.as<rt::Bytes>()->data, useMipMaps, 1, asset()->atfTexturePremutiplyAlpha);
     return std::make_shared<rt::TextureAtlas>(texture, description);
 }
 

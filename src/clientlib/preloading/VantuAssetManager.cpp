@@ -6,14 +6,14 @@
 #include "clientlib/preloading/SkeletonWorkers.h"
 #include "clientlib/preloading/TextureBuilder.h"
 #include "clientlib/preloading/UnpackedWorkers.h"
+#include "clientlib/preloading/VideoPlayer.h"
 #include "clientlib/utils/LogColor.h"
 #include "clientlib/utils/StringUtils.h"
 #include "runtime/base/Clock.h"
 #include "runtime/base/Error.h"
 #include "runtime/base/Logger.h"
 #include "runtime/display/Screen.h"
-
-#include <QFile>
+#include "runtime/text/StyleSheet.h"
 
 namespace {
 
@@ -43,11 +43,37 @@ int scaleOfScreen() {
     return rt::Screen::exists() ? std::max(1, int(rt::Screen::current().contentScaleFactor())) : 1;
 }
 
-/// Sounds that are compiled into the app.
-rt::Sound::Ptr builtInSound(const QString& name) {
-    QFile file(":/sound/" + name + ".mp3");
-    return file.open(QIODevice::ReadOnly) ? std::make_shared<rt::Sound>(file.readAll()) : nullptr;
+void requireExportName(const QString& exportName) {
+    if (exportName.isEmpty()) throw rt::ArgumentError("Parameter {exportName} cannot be null");
 }
+
+Definition builtIn(const QString& kind, const QString& exportName) {
+    requireExportName(exportName);
+    if (const auto definition = Definition::builtIn(exportName)) return *definition;
+    throw rt::Error(kind + " {" + exportName + "} was not found.");
+}
+
+/// Null for a definition of another kind.
+template <class T>
+std::shared_ptr<T> builtInIfAny(const QString& exportName) {
+    const auto definition = Definition::builtIn(exportName);
+    return definition ? definition->make().as<T>() : nullptr;
+}
+
+template <class T>
+std::shared_ptr<T> ofKind(const rt::Value& asset, const QString& kind, const QString& place) {
+    if (const auto object = asset.as<T>()) return object;
+    throw rt::Error("no " + kind + ": " + place);
+}
+
+class StyleSheetWorker : public rt::AssetLoader {
+    void loaded(const QByteArray& bytes) override {
+        complete(std::make_shared<rt::StyleSheet>(QString::fromUtf8(bytes)));
+    }
+};
+
+const QString METADATA = "__metadata__";
+const QString XMP_METADATA = "__xmpmetadata__";
 
 }  // namespace
 
@@ -72,6 +98,7 @@ void VantuAssetManager::RegisterExtendWorkers() {
     AssetLoader::registerType<PngTextureWorker>(AssetType::TEXTURE_PNG);
     AssetLoader::registerType<BinaryWorker>(AssetType::BINARY);
     AssetLoader::registerType<BinaryWorker>(AssetType::ATF);
+    AssetLoader::registerType<StyleSheetWorker>(AssetType::CSS);
     const auto makeXmlLoader = [] { return AssetLoader::make(AssetType::XML); };
     AssetLoader::registerType(AssetType::PEX, makeXmlLoader);
     AssetLoader::registerType(AssetType::FNT, makeXmlLoader);
@@ -199,7 +226,7 @@ QString VantuAssetManager::getText(const QString& libraryName, const QString& gr
 
 rt::Sound::Ptr VantuAssetManager::getSound(const QString& libraryName, const QString& group) const {
     requireName(libraryName);
-    if (const rt::Sound::Ptr sound = builtInSound(libraryName)) return sound;
+    if (const auto sound = builtInIfAny<rt::Sound>(libraryName)) return sound;
     const QString complaint = "Sound " + placeOf(libraryName, group) + " was not found.";
     return require(libraryName, group, complaint).as<rt::Sound>();
 }
@@ -219,21 +246,35 @@ rt::SkeletonFactory::Ptr VantuAssetManager::getLoadedMovie(const QString& librar
 
 std::shared_ptr<rt::ZipArchive> VantuAssetManager::getZip(const QString& libraryName,
                                                           const QString& group) const {
-    const rt::Value* asset = find(libraryName, group);
-    return asset ? asset->as<rt::ZipArchive>() : nullptr;
+    const rt::Value* asset = libraryName.isEmpty() ? nullptr : find(libraryName, group);
+    return asset ? ofKind<rt::ZipArchive>(*asset, "archive", placeOf(libraryName, group)) : nullptr;
 }
 
 QByteArray VantuAssetManager::getByteArray(const QString& libraryName, const QString& group) const {
-    const auto bytes = getAsset(libraryName, group).as<rt::Bytes>();
-    if (!bytes) throw rt::Error("no bytes: " + placeOf(libraryName, group));
-    return bytes->data;
+    return ofKind<rt::Bytes>(getAsset(libraryName, group), "bytes", placeOf(libraryName, group))
+        ->data;
 }
 
-rt::Bitmap::Ptr VantuAssetManager::getBitmap(const QString& libraryName,
-                                             const QString& group) const {
-    if (const rt::Value* asset = find(libraryName, group)) return asset->as<rt::Bitmap>();
-    log().error("Bitmap " + placeOf(libraryName, group) + " was not found.");
-    return nullptr;
+rt::Bitmap::Ptr VantuAssetManager::getBitmap(const QString& libraryName, bool smooth,
+                                             const QString& group, bool clone) const {
+    const QString place = placeOf(libraryName, group);
+    const rt::Value* asset = find(libraryName, group);
+    auto bitmap =
+        asset ? ofKind<rt::Bitmap>(*asset, "bitmap", place) : builtInIfAny<rt::Bitmap>(libraryName);
+    if (!bitmap) {
+        log().error("Bitmap " + place + " was not found.");
+        return nullptr;
+    }
+    if (clone) bitmap = std::make_shared<rt::Bitmap>(bitmap->image);
+    bitmap->smoothing = smooth;
+    return bitmap;
+}
+
+std::shared_ptr<rt::StyleSheet> VantuAssetManager::getStyleSheet(const QString& libraryName,
+                                                                 const QString& group) const {
+    const QString place = placeOf(libraryName, group);
+    return ofKind<rt::StyleSheet>(
+        require(libraryName, group, "Stylesheet " + place + " not found."), "style sheet", place);
 }
 
 void VantuAssetManager::getBitmapFromZip(const rt::ZipArchive& zip, const QString& fileName,
@@ -246,7 +287,119 @@ void VantuAssetManager::getBitmapFromZip(const rt::ZipArchive& zip, const QStrin
 }
 
 rt::Texture::Ptr VantuAssetManager::getTextureFromBitmap(const QString& libraryName,
-                                                         const QString& group) const {
-    const rt::Bitmap::Ptr bitmap = getBitmap(libraryName, group);
+                                                         const QString& group, bool smooth) const {
+    const rt::Bitmap::Ptr bitmap = getBitmap(libraryName, smooth, group);
     return bitmap ? textureBuilder().fromBitmap(bitmap->image, useMipmaps, scaleFactor) : nullptr;
+}
+
+rt::Texture::Ptr VantuAssetManager::getATFTextureFromByteArray(const QString& libraryName,
+                                                               const QString& group,
+                                                               bool isPremultiplied) const {
+    return textureBuilder().fromAtfData(getByteArray(libraryName, group), useMipmaps, scaleFactor,
+                                        isPremultiplied);
+}
+
+// ---- Definitions
+
+Definition VantuAssetManager::getClassFromMovieLibrary(const QString& libraryName,
+                                                       const QString& exportName,
+                                                       const QString& group) const {
+    requireName(libraryName);
+    requireExportName(exportName);
+    const QString complaint =
+        "Definition {" + exportName + "} of " + placeOf(libraryName, group) + " was not found.";
+    const auto movie = require(libraryName, group, complaint).as<rt::SkeletonFactory>();
+    if (const auto definition = Definition::inMovie(movie, exportName)) return *definition;
+    throw rt::Error(complaint);
+}
+
+rt::Armature::Ptr VantuAssetManager::getClipFromMovieLibrary(const QString& libraryName,
+                                                             const QString& exportName,
+                                                             const QString& group) const {
+    return getClassFromMovieLibrary(libraryName, exportName, group).make<rt::Armature>();
+}
+
+rt::DisplayObject::Ptr VantuAssetManager::getSpriteFromMovieLibrary(const QString& libraryName,
+                                                                    const QString& exportName,
+                                                                    const QString& group) const {
+    return getClassFromMovieLibrary(libraryName, exportName, group).make<rt::Armature>()->display();
+}
+
+QFont VantuAssetManager::getFontFromMovieLibrary(const QString& libraryName,
+                                                 const QString& exportName,
+                                                 const QString& group) const {
+    return getClassFromMovieLibrary(libraryName, exportName, group).makeFont();
+}
+
+rt::Sound::Ptr VantuAssetManager::getSoundFromMovieLibrary(const QString& libraryName,
+                                                           const QString& exportName,
+                                                           const QString& group) const {
+    return getClassFromMovieLibrary(libraryName, exportName, group).make<rt::Sound>();
+}
+
+rt::Bitmap::Ptr VantuAssetManager::getBitmapFromMovieLibrary(const QString& libraryName,
+                                                             const QString& exportName, bool smooth,
+                                                             const QString& group) const {
+    const auto bitmap = getClassFromMovieLibrary(libraryName, exportName, group).make<rt::Bitmap>();
+    bitmap->smoothing = smooth;
+    return bitmap;
+}
+
+Definition VantuAssetManager::getClass(const QString& exportName) {
+    return builtIn("Class", exportName);
+}
+
+rt::Armature::Ptr VantuAssetManager::getClip(const QString& exportName) {
+    return builtIn("Clip", exportName).make<rt::Armature>();
+}
+
+rt::DisplayObject::Ptr VantuAssetManager::getSprite(const QString& exportName) {
+    return builtIn("Sprite", exportName).make<rt::Armature>()->display();
+}
+
+QFont VantuAssetManager::getFont(const QString& exportName) {
+    return builtIn("Font", exportName).makeFont();
+}
+
+// ---- Videos
+
+void VantuAssetManager::saveVideoMetaData(const QString& libraryName, const rt::Value& data,
+                                          const QString& group) {
+    _groups[groupKey(group)][libraryName + METADATA] = data;
+}
+
+rt::Value VantuAssetManager::getVideoMetaData(const QString& libraryName,
+                                              const QString& group) const {
+    const rt::Value* data = find(libraryName + METADATA, group);
+    return data ? *data : nullptr;
+}
+
+void VantuAssetManager::saveVideoXMPMetaData(const QString& libraryName, const rt::Value& data,
+                                             const QString& group) {
+    _groups[groupKey(group)][libraryName + XMP_METADATA] = data;
+}
+
+rt::Value VantuAssetManager::getVideoXMPMetaData(const QString& libraryName,
+                                                 const QString& group) const {
+    const rt::Value* data = find(libraryName + XMP_METADATA, group);
+    return data ? *data : nullptr;
+}
+
+std::shared_ptr<VideoPlayer> VantuAssetManager::getVideo(const QString& libraryName,
+                                                         const QString& group) const {
+    requireName(libraryName);
+    return std::make_shared<VideoPlayer>(sourceOf(libraryName),
+                                         getVideoMetaData(libraryName, group), QSizeF(320, 240));
+}
+
+std::shared_ptr<rt::VideoStream> VantuAssetManager::getVideoStream(const QString& libraryName,
+                                                                   const QString& group) const {
+    const QString complaint = "Video stream " + placeOf(libraryName, group) + " was not found.";
+    return require(libraryName, group, complaint).as<rt::VideoStream>();
+}
+
+bool VantuAssetManager::isVideoStreamLoaded(const QString& libraryName,
+                                            const QString& group) const {
+    const auto stream = getVideoStream(libraryName, group);
+    return stream && stream->isLoaded();
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "clientlib/preloading/Definition.h"
 #include "runtime/base/Value.h"
 #include "runtime/base/Xml.h"
 #include "runtime/base/ZipArchive.h"
@@ -9,6 +10,7 @@
 #include "runtime/skeleton/SkeletonFactory.h"
 #include "runtime/text/BitmapFont.h"
 
+#include <QFont>
 #include <QString>
 #include <QStringList>
 
@@ -17,6 +19,11 @@
 #include <memory>
 
 class TextureBuilder;
+class VideoPlayer;
+namespace rt {
+class StyleSheet;
+class VideoStream;
+}  // namespace rt
 
 /// The asset store of one application (the shell, or one sub-app): loaded objects by group and
 /// library name. It owns what it holds; a getter hands out the stored object itself. An empty group
@@ -24,7 +31,8 @@ class TextureBuilder;
 ///
 /// Missing items: most getters throw rt::Error, getTexture() and getBitmap() log an error and
 /// answer null, getZip() just answers null. An item of another kind gives null too, except where a
-/// text, bytes or a bitmap font are asked for: that is an error.
+/// text, bytes, a bitmap, a bitmap font, a style sheet or an archive is asked for: that is an
+/// error.
 class VantuAssetManager : public rt::SharedObject {
 public:
     using Ptr = std::shared_ptr<VantuAssetManager>;
@@ -73,11 +81,55 @@ public:
                                            const QString& group = {}) const;
     /// Bytes are shared implicitly: changing the answer leaves the stored ones as they are.
     QByteArray getByteArray(const QString& libraryName, const QString& group = {}) const;
-    rt::Bitmap::Ptr getBitmap(const QString& libraryName, const QString& group = {}) const;
+    /// A picture that is built into the app serves where none is stored.
+    rt::Bitmap::Ptr getBitmap(const QString& libraryName, bool smooth = true,
+                              const QString& group = {}, bool clone = false) const;
+    std::shared_ptr<rt::StyleSheet> getStyleSheet(const QString& libraryName,
+                                                  const QString& group = {}) const;
 
     /// A new texture that belongs to the caller; null when there is no such bitmap.
-    rt::Texture::Ptr getTextureFromBitmap(const QString& libraryName,
+    rt::Texture::Ptr getTextureFromBitmap(const QString& libraryName, const QString& group = {},
+                                          bool smooth = true) const;
+    rt::Texture::Ptr getATFTextureFromByteArray(const QString& libraryName,
+                                                const QString& group = {},
+                                                bool isPremultiplied = false) const;
+
+    // What a stored movie defines under an export name; each call makes a new object. A movie that
+    // is not stored, or a name that it does not define, is an error.
+    Definition getClassFromMovieLibrary(const QString& libraryName, const QString& exportName,
+                                        const QString& group = {}) const;
+    rt::Armature::Ptr getClipFromMovieLibrary(const QString& libraryName, const QString& exportName,
+                                              const QString& group = {}) const;
+    rt::DisplayObject::Ptr getSpriteFromMovieLibrary(const QString& libraryName,
+                                                     const QString& exportName,
+                                                     const QString& group = {}) const;
+    /// Texts can name the font by its export name from now on.
+    QFont getFontFromMovieLibrary(const QString& libraryName, const QString& exportName,
+                                  const QString& group = {}) const;
+    rt::Sound::Ptr getSoundFromMovieLibrary(const QString& libraryName, const QString& exportName,
+                                            const QString& group = {}) const;
+    rt::Bitmap::Ptr getBitmapFromMovieLibrary(const QString& libraryName, const QString& exportName,
+                                              bool smooth = true, const QString& group = {}) const;
+
+    // The same for what is built into the app.
+    static Definition getClass(const QString& exportName);
+    static rt::Armature::Ptr getClip(const QString& exportName);
+    static rt::DisplayObject::Ptr getSprite(const QString& exportName);
+    static QFont getFont(const QString& exportName);
+
+    void saveVideoMetaData(const QString& libraryName, const rt::Value& data,
+                           const QString& group = {});
+    void saveVideoXMPMetaData(const QString& libraryName, const rt::Value& data,
+                              const QString& group = {});
+    /// Null when none were saved.
+    rt::Value getVideoMetaData(const QString& libraryName, const QString& group = {}) const;
+    rt::Value getVideoXMPMetaData(const QString& libraryName, const QString& group = {}) const;
+    /// A new player that stands ready at the beginning of the source of that name.
+    std::shared_ptr<VideoPlayer> getVideo(const QString& libraryName,
                                           const QString& group = {}) const;
+    std::shared_ptr<rt::VideoStream> getVideoStream(const QString& libraryName,
+                                                    const QString& group = {}) const;
+    bool isVideoStreamLoaded(const QString& libraryName, const QString& group = {}) const;
 
     /// Reads a picture out of an archive and hands it over after `timeout` ms; null when it is
     /// damaged. Throws rt::Error when there is no such file.

@@ -14,6 +14,25 @@ double wholePixels(double size) {
     return std::max(1.0, std::floor(size + 1e-6));
 }
 
+/// Where the filters reach, seen from a text without a size.
+QRectF reachOf(const std::vector<std::shared_ptr<rt::Filter>>& filters) {
+    constexpr double reachOfBlur = 1.33;
+    QRectF reach;
+    for (const auto& filter : filters) {
+        const auto shadow = std::dynamic_pointer_cast<rt::ShadowFilter>(filter);
+        if (!shadow) continue;
+        const QPointF half = QPointF(1, 1) * shadow->blur() * reachOfBlur / 2;
+        reach |= QRectF(shadow->offset() - half, shadow->offset() + half);
+    }
+    return reach;
+}
+
+/// How far a text moves in from the edge at which it stands, so that its shadow has room.
+double roomFor(double from, double to, double shareBefore) {
+    if (shareBefore == 0) return from < 0 ? -from : 0;
+    return shareBefore == 1 && from > 0 ? -to : 0;
+}
+
 }  // namespace
 
 VantuTextField::VantuTextField(int width, int height, const QString& text, const QString& fontName,
@@ -50,6 +69,8 @@ void VantuTextField::setNativeFilters(const std::vector<std::shared_ptr<rt::Filt
         _shownText = layer;
     }
     if (place >= 0) addChildAt(_shownText, place);
+    _filterReach = reachOf(filters);
+    TextField::requireRedraw();
 }
 
 void VantuTextField::requireRedraw() {
@@ -84,6 +105,8 @@ void VantuTextField::fitBox(rt::NativeText& text) const {
 
 void VantuTextField::redraw() {
     TextField::redraw();
+    _image->setX(roomFor(_filterReach.left(), _filterReach.right(), rt::shareBefore(hAlign())));
+    _image->setY(roomFor(_filterReach.top(), _filterReach.bottom(), rt::shareBefore(vAlign())));
     if (_image->texture() == picture()) return;
     _image->setTexture(picture());
     _image->readjustSize();

@@ -76,6 +76,7 @@ private:
     bool _areRangesShown = false;
     rt::Image::Ptr _image;
     rt::DisplayObject::Ptr _shownText;  // the image, or what filters it
+    QRectF _filterReach;
     std::optional<rt::NativeText> _measured;
 };
 

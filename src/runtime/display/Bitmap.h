@@ -22,6 +22,7 @@ public:
     void dispose() override { image = {}; }
 
     QImage image;
+    bool smoothing = true;
 };
 
 }  // namespace rt

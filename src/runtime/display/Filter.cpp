@@ -32,6 +32,10 @@ double ShadowFilter::margin() const {
     return _distance + 2 * _blur;
 }
 
+QPointF ShadowFilter::offset() const {
+    return {std::cos(_angle) * _distance, std::sin(_angle) * _distance};
+}
+
 void ShadowFilter::render(Painter& painter, const Texture& picture, const QRectF& area) const {
     // One pass across, one down; the second also colours the shadow.
     constexpr float steps = 6;
@@ -44,9 +48,8 @@ void ShadowFilter::render(Painter& painter, const Texture& picture, const QRectF
     });
     if (across) {
         const auto channel = [&](int shift) { return float(_rgb >> shift & 0xFF) / 255; };
-        const QPointF offset(std::cos(_angle) * _distance, std::sin(_angle) * _distance);
         painter.drawWithEffect(
-            *across, area.translated(offset), DrawState::Effect::Blur,
+            *across, area.translated(offset()), DrawState::Effect::Blur,
             {0, stepY, steps, channel(16), channel(8), channel(0), float(_alpha)});
     }
     painter.drawTexture(picture, area);

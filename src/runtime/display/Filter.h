@@ -51,6 +51,8 @@ public:
                                               double blur = 4);
 
     double margin() const override;
+    QPointF offset() const;
+    double blur() const { return _blur; }
     void render(Painter& painter, const Texture& picture, const QRectF& area) const override;
 
 private:

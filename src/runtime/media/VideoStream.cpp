@@ -94,6 +94,7 @@ void VideoStream::play(const QString& address) {
         return;
     }
 
+    _isLoaded = !file.isEmpty();
     _player = new Player;
     // A server may keep silent, and then the clock must go on.
     _errand.emplace("a video", file.isEmpty() ? Errand::Kind::Alongside : Errand::Kind::Awaited);
@@ -114,6 +115,7 @@ void VideoStream::play(const QString& address) {
     _player->onEnd = _life.bind([this] {
         _time = _duration;
         _errand.reset();
+        _isLoaded = true;
         sendStatus("NetStream.Play.Stop");
     });
     _player->onError = _life.bind([this, isLocal = !file.isEmpty()](const QString& reason) {
@@ -163,6 +165,7 @@ void VideoStream::close() {
     _player.clear();
     _errand.reset();
     _time = _duration = 0;
+    _isLoaded = false;
     _picture = {};
 }
 

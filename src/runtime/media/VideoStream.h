@@ -27,6 +27,8 @@ public:
     void close();
     double time() const { return _time; }  // seconds
     double duration() const { return _duration; }
+    /// Nothing of it has still to come over the network.
+    bool isLoaded() const { return _isLoaded; }
     void setVolume(double volume);
     /// The latest picture; empty before the first.
     const QImage& picture() const { return _picture; }
@@ -40,6 +42,7 @@ private:
     QPointer<Player> _player;
     double _time = 0;
     double _duration = 0;
+    bool _isLoaded = false;
     double _volume = 1;
     QImage _picture;
     std::optional<Errand> _errand;  // while it opens or plays

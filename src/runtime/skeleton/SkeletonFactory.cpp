@@ -25,7 +25,12 @@ SkeletonFactory::Ptr SkeletonFactory::fromPacked(const QByteArray& file) {
     return factory;
 }
 
+std::optional<QByteArray> SkeletonFactory::packedFile(const QString& name) const {
+    return _packed.isEmpty() ? std::nullopt : ZipArchive::fromBytes(_packed)->read(name);
+}
+
 void SkeletonFactory::addPacked(const QByteArray& file) {
+    _packed = file;
     const auto archive = ZipArchive::fromBytes(file);
     const auto skeleton = SkeletonData::parse(XmlElement::parse(member(*archive, "skeleton.xml")));
     const auto atlas = XmlElement::parse(member(*archive, "texture.xml"));

@@ -6,6 +6,7 @@
 
 #include <map>
 #include <memory>
+#include <optional>
 
 namespace rt {
 
@@ -17,6 +18,8 @@ public:
     /// Reads the packed form: one zip with skeleton.xml, texture.xml and texture.png. Throws Error
     /// when a member is missing or damaged.
     static Ptr fromPacked(const QByteArray& file);
+    /// Another member of the zip that it was read from.
+    std::optional<QByteArray> packedFile(const QString& name) const;
 
     void addSkeletonData(SkeletonData::Ptr data);
     /// The name is that of the skeleton, unless another is given. An atlas, or a single texture.
@@ -50,6 +53,7 @@ private:
     Armature::Ptr build(const SkeletonData::Ptr& skeleton, const SkeletonData::ArmatureData& data);
     void addSlot(Armature& armature, const SkeletonData::Slot& data);
 
+    QByteArray _packed;
     std::vector<SkeletonData::Ptr> _skeletons;
     std::map<QString, std::shared_ptr<SharedObject>> _atlases;
 };

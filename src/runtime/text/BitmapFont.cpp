@@ -2,7 +2,10 @@
 
 #include "runtime/base/Error.h"
 #include "runtime/display/Image.h"
+#include "runtime/text/Fonts.h"
 #include "runtime/text/TextFormat.h"
+
+#include <QPainter>
 
 #include <algorithm>
 #include <cmath>
@@ -16,6 +19,35 @@ constexpr double smallestSize = 5;
 std::map<QString, BitmapFont::Ptr>& registry() {
     static std::map<QString, BitmapFont::Ptr> instance;
     return instance;
+}
+
+BitmapFont::Ptr miniFont() {
+    constexpr int size = 8, cell = 12, first = 32, last = 126;
+    QImage picture(cell * (last - first + 1), cell, QImage::Format_ARGB32_Premultiplied);
+    picture.fill(Qt::transparent);
+    TextFormat format;
+    format.size = size;
+    QPainter painter(&picture);
+    painter.setFont(fonts::fontFor(format));
+    painter.setPen(Qt::white);
+    QString characters;
+    for (int code = first; code <= last; ++code) {
+        const int x = cell * (code - first);
+        painter.drawText(x, size, QChar(code));
+        characters += QString(R"(<char id="%1" x="%2" width="%3" height="%3" xadvance="%4"/>)")
+                          .arg(code)
+                          .arg(x)
+                          .arg(cell - 1)
+                          .arg(painter.fontMetrics().horizontalAdvance(QChar(code)));
+    }
+    painter.end();
+    const QString description =
+        QString(
+            R"(<font><info face="mini" size="%1"/><common lineHeight="%1"/><chars>%2</chars></font>)")
+            .arg(size)
+            .arg(characters);
+    return std::make_shared<BitmapFont>(Texture::fromImage(picture),
+                                        XmlElement::parse(description.toUtf8()));
 }
 
 }  // namespace
@@ -149,6 +181,7 @@ void BitmapFont::unregisterFont(const QString& name, bool dispose) {
 }
 
 BitmapFont::Ptr BitmapFont::find(const QString& name) {
+    if (name == "mini" && !registry().contains(name)) registerFont(miniFont());
     const auto found = registry().find(name.toLower());
     return found == registry().end() ? nullptr : found->second;
 }

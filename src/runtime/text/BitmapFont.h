@@ -43,7 +43,8 @@ public:
     void fill(Sprite& sprite, double width, double height, const QString& text,
               const Style& style) const;
 
-    /// Fonts that text fields find by name, in any case of letters.
+    /// Fonts that text fields find by name, in any case of letters. "mini", a tiny one for figures
+    /// and Latin letters, is always there.
     static void registerFont(const Ptr& font, const QString& name = {});
     static void unregisterFont(const QString& name, bool dispose = true);
     static Ptr find(const QString& name);

@@ -1,5 +1,6 @@
 #include "runtime/text/Fonts.h"
 
+#include "runtime/base/Error.h"
 #include "runtime/base/Logger.h"
 #include "runtime/text/TextFormat.h"
 
@@ -111,6 +112,13 @@ void loadFolder(const QString& path) {
         if (QFontDatabase::addApplicationFont(folder.filePath(file)) < 0)
             logger.warn("{0} is no font", {folder.filePath(file)});
     table().forgetResults();
+}
+
+void load(const QString& name, const QByteArray& file) {
+    const QStringList faces =
+        QFontDatabase::applicationFontFamilies(QFontDatabase::addApplicationFontFromData(file));
+    if (faces.isEmpty()) throw Error("no font that can be read: " + name);
+    registerName(name, faces.front());
 }
 
 void registerName(const QString& name, const QString& face) {

@@ -1,6 +1,7 @@
 #include "clientlib/preloading/AssetFactory.h"
 #include "clientlib/preloading/AssetType.h"
 #include "clientlib/preloading/AtfFile.h"
+#include "clientlib/preloading/GpuDisplayUtil.h"
 #include "clientlib/preloading/SkeletonWorkers.h"
 #include "clientlib/preloading/VantuPreloader.h"
 #include "runtime/base/Device.h"
@@ -229,7 +230,7 @@ TEST_F(LoadersTest, APackageServesItsFilesAfterOneDownload) {
                             HasSubstr("assetError"), HasSubstr("assetError")));
     EXPECT_TRUE(background(*stored<SkeletonFactory>("cat/skeleton.zip")));
     EXPECT_GT(store->getSound("a.mp3", "group")->length(), 0);
-    EXPECT_TRUE(store->getBitmap("img.png", "group"));
+    EXPECT_TRUE(store->getBitmap("img.png", true, "group"));
     EXPECT_TRUE(store->getZip(server.url("/package"), "group"));
     EXPECT_EQ(server.requests.size(), 1u);
 }
@@ -344,4 +345,49 @@ TEST_F(LoadersTest, PixelsStayOnlyWhereALostContextNeedsThemAgain) {
         store->removeAllGroup();
     }
     device().restoresGpuContexts = true;
+}
+
+TEST_F(LoadersTest, AMovieDefinesFiguresPicturesAndSounds) {
+    Members members = {{"skeleton.xml", skeletonXml},
+                       {"texture.xml", atlasXml},
+                       {"texture.png", png()},
+                       {"native/star.png", png()}};
+    store->addAsset("movie", SkeletonFactory::fromPacked(zipOf(members)));
+    const QString figure = XmlElement::parse(skeletonXml)->child("armature")->attribute("name");
+
+    const auto clip = store->getClipFromMovieLibrary("movie", figure);
+    EXPECT_NE(clip, store->getClipFromMovieLibrary("movie", figure));
+    EXPECT_EQ(store->getSpriteFromMovieLibrary("movie", figure)->width(), clip->display()->width());
+    const auto star = store->getBitmapFromMovieLibrary("movie", "star", false);
+    EXPECT_EQ(star->image.size(), picture().size());
+    EXPECT_FALSE(star->smoothing);
+    EXPECT_THROW(store->getSoundFromMovieLibrary("movie", "star"), Error);
+    EXPECT_THROW(store->getClassFromMovieLibrary("movie", "moon"), Error);
+    EXPECT_THROW(store->getClassFromMovieLibrary("film", "star"), Error);
+    EXPECT_TRUE(store->getClass("constant").make<Sound>());
+    EXPECT_THROW(store->getFont("moon"), Error);
+}
+
+TEST_F(LoadersTest, RawColoursAreMultipliedByAlphaUnlessTheyAreAlready) {
+    QImage half(4, 4, QImage::Format_ARGB32);
+    half.fill(0x80800000);
+    QByteArray file = AtfFile{half}.toBytes();
+    file[8] = 2;
+    store->addAsset("raw", std::make_shared<Bytes>(file));
+    addToStage(std::make_shared<Quad>(20, 20, 0));
+    const auto image = std::make_shared<Image>(store->getATFTextureFromByteArray("raw"));
+    addToStage(image);
+    EXPECT_EQ(colorAt(1, 1), 0x400000u);
+    image->setTexture(store->getATFTextureFromByteArray("raw", {}, true));
+    EXPECT_EQ(colorAt(1, 1), 0x800000u);
+}
+
+TEST_F(LoadersTest, ACopyShowsTheScaledObjectWithoutItsPlaceOverWhite) {
+    const auto quad = std::make_shared<Quad>(10, 10, 0xFF0000);
+    quad->setX(300);
+    quad->setScale(2);
+    const QImage copy = GpuDisplayUtil::copyToBitmap(quad, 2, 1);
+    EXPECT_EQ(copy.size(), QSize(40, 20));
+    EXPECT_EQ(copy.pixel(15, 15), 0xFFFF0000);
+    EXPECT_EQ(copy.pixel(25, 15), 0xFFFFFFFF);
 }

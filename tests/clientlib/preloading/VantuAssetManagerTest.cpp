@@ -4,11 +4,13 @@
 #include "clientlib/preloading/GpuDisplayUtil.h"
 #include "clientlib/preloading/TextureBuilder.h"
 #include "clientlib/preloading/VantuAssetManager.h"
+#include "clientlib/preloading/VideoPlayer.h"
 #include "clientlib/utils/LogColor.h"
 #include "clientlib/utils/ResUtil.h"
 #include "runtime/base/Error.h"
 #include "runtime/display/Image.h"
 #include "runtime/display/Tween.h"
+#include "runtime/text/StyleSheet.h"
 #include "testing/Testing.h"
 
 #include <QBuffer>
@@ -215,4 +217,26 @@ TEST_F(GpuDisplayUtilTest, APictureShowsTheWholeObjectWhereverItStands) {
     EXPECT_EQ(clear.pixel(39, 19), qRgb(0, 255, 0));
     EXPECT_EQ(qAlpha(clear.pixel(30, 5)), 0);
     EXPECT_EQ(GpuDisplayUtil::copyAsBitmapData(object, false).pixel(30, 5), qRgb(204, 204, 204));
+}
+
+TEST_F(VantuAssetManagerTest, HandsOutStyleSheetsBitmapsAndVideos) {
+    store.addAsset("css",
+                   std::make_shared<StyleSheet>(
+                       "h1, .Big { font-size: 30px; color: #102030 } h1 { font-weight: bold }"));
+    const TextFormat title = store.getStyleSheet("css")->formatOf("h1");
+    EXPECT_EQ(std::tie(title.size, title.color, title.bold), std::tuple(30, 0x102030u, true));
+    EXPECT_FALSE(store.getStyleSheet("css")->formatOf(".big").bold);
+    EXPECT_THROW(store.getBitmap("css"), Error);
+    EXPECT_THROW(store.getZip("css"), Error);
+
+    store.addAsset("dot", std::make_shared<Bitmap>(QImage(2, 2, QImage::Format_ARGB32)));
+    EXPECT_FALSE(store.getBitmap("dot", false, {}, true)->smoothing);
+    EXPECT_TRUE(store.getAsset("dot").as<Bitmap>()->smoothing);
+
+    store.addAsset("film", std::make_shared<VideoStream>(), "film.mp4");
+    store.saveVideoMetaData("film", 12);
+    EXPECT_TRUE(store.getVideoXMPMetaData("film").isNone());
+    EXPECT_FALSE(store.isVideoStreamLoaded("film"));
+    EXPECT_EQ(store.getVideo("film")->source(), "film.mp4");
+    EXPECT_EQ(store.getVideo("film")->metaData(), Value(12));
 }

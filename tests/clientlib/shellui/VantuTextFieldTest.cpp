@@ -184,3 +184,17 @@ TEST_F(ScreenTest, ALayoutItemBecomesATextField) {
     EXPECT_THROW(build("<item type='SUATextField' tw='9' th='9' valign='middle'/>"),
                  rt::ArgumentError);
 }
+
+TEST_F(ScreenTest, ATextAtAnEdgeMakesRoomForItsShadow) {
+    const auto field = fieldOf("kite");
+    field->setNativeFilters({rt::ShadowFilter::glow(0, 1, 6)});
+    field->redraw();
+    EXPECT_NEAR(field->getChildAt(0)->transformedBounds({}).left(), 4, 0.1);
+    field->setHAlign("center");
+    field->redraw();
+    EXPECT_EQ(field->getChildAt(0)->transformedBounds({}).left(), 0);
+
+    field->setFontName("mini");
+    EXPECT_THROW(field->setNativeFilters({}), rt::Error);
+    EXPECT_EQ(rt::BitmapFont::find("mini")->size(), 8);
+}

@@ -3,6 +3,7 @@
 #include "runtime/base/Error.h"
 
 #include <QHostAddress>
+#include <QJsonDocument>
 
 namespace school {
 
@@ -22,10 +23,14 @@ bool isOwnReply(const Fault& fault) {
     return fault.status || fault.body || !fault.refusal.isEmpty() || !fault.errorCode.isEmpty();
 }
 
+bool isJson(const QString& body) {
+    return !QJsonDocument::fromJson(body.toUtf8()).isNull();
+}
+
 Reply replyOf(const Fault& fault) {
     if (fault.body)
         return {.status = fault.status ? fault.status : 200,
-                .type = "text/html",
+                .type = isJson(*fault.body) ? "application/json" : "text/html",
                 .body = fault.body->toUtf8()};
     if (fault.status) return {.status = fault.status, .type = "text/plain"};
     return refusalReply(fault.refusal, fault.errorCode);

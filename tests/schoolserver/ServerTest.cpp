@@ -19,6 +19,9 @@ TEST_F(ServerTest, AnswersCanBeSpoiled) {
     EXPECT_EQ(refusalOf(Value::fromJson(fetch("POST", login).body)), "001");
     server.setFault("/login", Fault::answer("<html>Welcome to our hotel</html>"));
     EXPECT_EQ(fetch("POST", login).body, "<html>Welcome to our hotel</html>");
+    server.setFault("/login", Fault::answer(R"({"success": true})"));
+    EXPECT_THAT(fetch("POST", login).headers,
+                testing::Contains(testing::Pair(testing::_, "application/json")));
     server.setFault("/login", Fault::cut());
     EXPECT_EQ(fetch("POST", login).error, QNetworkReply::RemoteHostClosedError);
 

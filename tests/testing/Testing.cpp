@@ -98,6 +98,15 @@ QByteArray zipOf(const std::vector<std::pair<QString, QByteArray>>& files) {
     return content.data();
 }
 
+QByteArray withFlippedByte(QByteArray zip) {
+    const QByteArray memberMark("PK\3\4");
+    qsizetype middle = 0, longest = 0;
+    for (qsizetype at = 0, next; (next = zip.indexOf(memberMark, at + 1)) > 0; at = next)
+        if (next - at > longest) std::tie(middle, longest) = std::pair((at + next) / 2, next - at);
+    zip[middle] = char(~zip[middle]);
+    return zip;
+}
+
 bool waitUntil(const std::function<bool()>& condition, int timeoutMs) {
     QElapsedTimer timer;
     timer.start();

@@ -64,6 +64,9 @@ private:
 /// A zip archive of these files.
 QByteArray zipOf(const std::vector<std::pair<QString, QByteArray>>& files);
 
+/// The archive with one byte of its largest member changed; its directory is still whole.
+QByteArray withFlippedByte(QByteArray zip);
+
 /// Runs the event loop until the condition holds; false after the time-out.
 bool waitUntil(const std::function<bool()>& condition, int timeoutMs = 10000);
 

@@ -17,6 +17,9 @@ std::shared_ptr<SUSNumberLabel> SUSNumberLabel::build(const rt::XmlElement::Ptr&
 void SUSNumberLabel::init(const std::vector<rt::Texture::Ptr>& digits, int bits, double space,
                           bool fillZero, bool alignHigh) {
     if (digits.empty()) throw rt::Error("no get number's textures");
+    constexpr int mostPlaces = 32;
+    if (bits > mostPlaces)
+        throw rt::Error(QString("a number label cannot have %1 places").arg(bits));
     removeChildren(true);
     _places.clear();
     _fillsWithZeros = fillZero;

@@ -88,11 +88,15 @@ QString localFile(const QString& address) {
     return pathInside(directoryPath(Directory::Application), path);
 }
 
-bool writeFile(const QString& path, const QByteArray& content) {
+bool writeFile(const QString& path, const QByteArray& content, Readers readers) {
     static const Logger log("files");
     QDir().mkpath(QFileInfo(path).absolutePath());
     QSaveFile file(path);
-    if (file.open(QIODevice::WriteOnly) && file.write(content) == content.size() && file.commit())
+    const bool isOpen =
+        file.open(QIODevice::WriteOnly) &&
+        (readers == Readers::Anybody || file.setPermissions(QFile::ReadOwner | QFile::WriteOwner));
+    // commit() flushes too, but takes the file for good when that fails.
+    if (isOpen && file.write(content) == content.size() && file.flush() && file.commit())
         return true;
     log.error("cannot write {0}: {1}", {path, file.errorString()});
     return false;

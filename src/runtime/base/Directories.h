@@ -23,8 +23,10 @@ QString pathInside(const QString& folder, const QString& path);
 /// files too. Empty for remote addresses and for paths that leave their base directory.
 QString localFile(const QString& address);
 
-/// Replaces the file at once or not at all.
-bool writeFile(const QString& path, const QByteArray& content);
+enum class Readers { Anybody, Owner };
+
+/// Replaces the file at once or not at all. Every file that must not be lost is written by this.
+bool writeFile(const QString& path, const QByteArray& content, Readers readers = Readers::Anybody);
 
 /// Free bytes on the volume that holds the path; 0 when it does not exist.
 qint64 freeSpace(const QString& path);

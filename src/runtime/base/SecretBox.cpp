@@ -1,10 +1,9 @@
 #include "runtime/base/SecretBox.h"
 
+#include "runtime/base/Directories.h"
 #include "runtime/base/Error.h"
 
-#include <QDir>
-#include <QFileInfo>
-#include <QSaveFile>
+#include <QFile>
 #include <sodium.h>
 
 namespace rt {
@@ -27,15 +26,6 @@ QByteArray randomBytes(qsizetype size) {
     return data;
 }
 
-void writeForOwner(const QString& path, const QByteArray& content) {
-    QDir().mkpath(QFileInfo(path).path());
-    QSaveFile file(path);
-    const bool isWritten = file.open(QFile::WriteOnly) &&
-                           file.setPermissions(QFile::ReadOwner | QFile::WriteOwner) &&
-                           file.write(content) == content.size() && file.commit();
-    if (!isWritten) throw Error("cannot write " + path + ": " + file.errorString());
-}
-
 }  // namespace
 
 SecretBox::SecretBox(const QString& keyFile) {
@@ -46,7 +36,7 @@ SecretBox::SecretBox(const QString& keyFile) {
     if (file.isOpen()) _key = file.readAll();
     if (_key.size() == crypto_secretbox_KEYBYTES) return;
     _key = randomBytes(crypto_secretbox_KEYBYTES);
-    writeForOwner(keyFile, _key);
+    if (!writeFile(keyFile, _key, Readers::Owner)) throw Error("cannot write " + keyFile);
 }
 
 QString SecretBox::seal(const QString& text) const {

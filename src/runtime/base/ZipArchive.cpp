@@ -31,6 +31,17 @@ bool hasWholeEnd(QIODevice& device) {
     return record >= 0 && tail.size() - record >= recordSize;
 }
 
+QByteArray readCurrent(QuaZip& zip) {
+    QuaZipFile file(&zip);
+    if (file.open(QIODevice::ReadOnly)) {
+        const QByteArray content = file.readAll();
+        const qint64 size = file.usize();
+        file.close();
+        if (file.getZipError() == UNZ_OK && content.size() == size) return content;
+    }
+    throw Error("the member " + zip.getCurrentFileName() + " of the zip archive is damaged");
+}
+
 }  // namespace
 
 ZipArchive::ZipArchive() : _source(std::make_unique<Source>()) {}
@@ -77,15 +88,14 @@ std::optional<QByteArray> ZipArchive::read(const QString& name) const {
     if (!has(name) || name.endsWith('/')) return std::nullopt;
     QuaZip& zip = *_source->zip;
     if (!zip.setCurrentFile(name, QuaZip::csSensitive)) return std::nullopt;
-    QuaZipFile file(&zip);
-    QByteArray content;
-    if (file.open(QIODevice::ReadOnly)) {
-        content = file.readAll();
-        const qint64 size = file.usize();
-        file.close();
-        if (file.getZipError() == UNZ_OK && content.size() == size) return content;
-    }
-    throw Error("the member " + name + " of the zip archive is damaged");
+    return readCurrent(zip);
+}
+
+void ZipArchive::verify() const {
+    if (_entries.empty()) return;
+    QuaZip& zip = *_source->zip;
+    for (bool more = zip.goToFirstFile(); more; more = zip.goToNextFile())
+        readCurrent(zip);
 }
 
 void ZipArchive::dispose() {

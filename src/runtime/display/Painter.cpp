@@ -79,6 +79,12 @@ Number pixelEdge(Number coordinate) {
     return std::floor(coordinate + Number(0.498));
 }
 
+/// Whatever lies further out than any screen reaches stands at one far place.
+int wholeNumber(double pixels) {
+    constexpr double far = 1 << 24;
+    return std::isnan(pixels) ? 0 : int(std::clamp(pixels, -far, far));
+}
+
 /// Unlike std::hypot it is no call.
 float length(float x, float y) {
     return std::sqrt(x * x + y * y);
@@ -281,8 +287,8 @@ void Painter::pushClip(const QRectF& rect) {
     _canRecord = false;
     flush();
     const QRectF exact = _state.matrix.map(rect);
-    const QPoint from(int(pixelEdge(exact.left())), int(pixelEdge(exact.top())));
-    const QPoint to(int(pixelEdge(exact.right())), int(pixelEdge(exact.bottom())));
+    const QPoint from(wholeNumber(pixelEdge(exact.left())), wholeNumber(pixelEdge(exact.top())));
+    const QPoint to(wholeNumber(pixelEdge(exact.right())), wholeNumber(pixelEdge(exact.bottom())));
     const QRect pixels(from, to - QPoint(1, 1));
     std::vector<QRect>& clips = _target.clips;
     clips.push_back(clips.empty() ? pixels : pixels.intersected(clips.back()));
@@ -322,7 +328,8 @@ QRectF Painter::visiblePart(const QRectF& area, double margin) const {
 QSize Painter::pixelsOf(const QRectF& area) const {
     const QSizeF size = scale();
     const int limit = _gpu->maxTextureSize();
-    return QSize(qRound(area.width() * size.width()), qRound(area.height() * size.height()))
+    return QSize(wholeNumber(area.width() * size.width() + 0.5),
+                 wholeNumber(area.height() * size.height() + 0.5))
         .boundedTo({limit, limit});
 }
 

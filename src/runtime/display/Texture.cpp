@@ -85,7 +85,9 @@ double Texture::scale() const {
 
 QImage Texture::image() const {
     if (!_picture || _picture->image.isNull()) return {};
-    const QImage part = _picture->image.copy(_region.toRect());
+    const QRectF inside = _region.intersected(_picture->image.rect());
+    if (inside.isEmpty()) return {};
+    const QImage part = _picture->image.copy(inside.toRect());
     return _isRotated ? part.transformed(QTransform().rotate(-90)) : part;
 }
 
@@ -111,11 +113,14 @@ TextureAtlas::TextureAtlas(Texture::Ptr texture, const XmlElement::Ptr& descript
     : _texture(std::move(texture)) {
     if (!_texture) throw ArgumentError("an atlas needs a texture");
     if (!description) return;
+    const QRectF picture({0, 0}, _texture->content().size() * _texture->scale() + QSizeF(0.5, 0.5));
     for (const XmlElement::Ptr& part : description->childrenNamed("SubTexture")) {
         const QRectF region(part->number("x"), part->number("y"), part->number("width"),
                             part->number("height"));
         const QRectF frame(part->number("frameX"), part->number("frameY"),
                            part->number("frameWidth"), part->number("frameHeight"));
+        if (!picture.contains(region.topLeft()) || !picture.contains(region.bottomRight()))
+            throw Error("the part \"" + part->attribute("name") + "\" lies outside of its atlas");
         addRegion(part->attribute("name"), region, frame, part->flag("rotated"));
     }
 }

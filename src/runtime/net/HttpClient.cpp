@@ -108,8 +108,10 @@ void HttpClient::dropReply() {
     if (!_reply) return;
     // Only ours: what Qt listens to itself closes the connection.
     _reply->disconnect(&_receiver);
-    _reply->abort();
-    _reply->deleteLater();
+    // Its end breaks the request off. After abort() it would still hear of an error that is on its
+    // way, such as a status of 404, and Qt would complain about the second one.
+    QMetaObject::invokeMethod(
+        &manager(), [reply = _reply] { delete reply; }, Qt::QueuedConnection);
     _reply.clear();
 }
 

@@ -10,6 +10,11 @@ namespace rt {
 
 namespace {
 
+// Limits that no real text reaches. They keep the time of reading in step with the length.
+constexpr int mostUnendedTags = 8;
+constexpr size_t deepestNesting = 32;
+constexpr qsizetype longestEntity = 10;
+
 struct Tag {
     QString name;
     QHash<QString, QString> attributes;
@@ -66,6 +71,7 @@ private:
             _at = end < 0 ? _html.size() : end + 3;
             return true;
         }
+        if (_unendedTags == mostUnendedTags) return false;
         qsizetype at = _at + 1;
         Tag tag;
         tag.isEnd = at < _html.size() && _html[at] == u'/';
@@ -75,7 +81,10 @@ private:
             ++at;
         tag.name = _html.mid(nameBegin, at - nameBegin).toLower();
         if (tag.name.isEmpty() || !tag.name[0].isLetter()) return false;
-        if (!readAttributes(at, tag)) return false;
+        if (!readAttributes(at, tag)) {
+            ++_unendedTags;
+            return false;
+        }
         _at = at;
         if (tag.isEnd)
             close(tag.name);
@@ -122,12 +131,12 @@ private:
     }
 
     bool readEntity() {
-        const qsizetype end = _html.indexOf(u';', _at);
-        if (end < 0 || end - _at > 10) return false;
-        const QString character = decoded(_html.mid(_at + 1, end - _at - 1));
+        const qsizetype length = QStringView(_html).mid(_at + 1, longestEntity).indexOf(u';');
+        if (length < 0) return false;
+        const QString character = decoded(_html.mid(_at + 1, length));
         if (character.isEmpty()) return false;
         write(character);
-        _at = end + 1;
+        _at += length + 2;
         return true;
     }
 
@@ -148,8 +157,9 @@ private:
         if (tag.name == "br") return write("\n");
         const bool isInLine = !_result.text().isEmpty() && !_result.text().endsWith(u'\n');
         if (tag.name == "li" && isInLine) write("\n");
+        if (_open.size() == deepestNesting) _open.erase(_open.begin());
         _open.push_back({tag.name, formatOf(tag)});
-        updateFormat();
+        _format = _format.with(_open.back().format);
         if (tag.name == "li") write(u"\u2022 "_qs);
     }
 
@@ -211,6 +221,7 @@ private:
     };
     const QString& _html;
     qsizetype _at = 0;
+    int _unendedTags = 0;
     FormattedText _result;
     std::vector<Element> _open;
     TextFormat _format;

@@ -138,6 +138,9 @@ void NativeText::drawInto(QImage& image, QPointF offset) const {
 }
 
 QImage NativeText::picture(const QRectF& area, double scale) const {
+    constexpr double mostPixels = 16384;
+    const bool hasPicture = std::max(area.width(), area.height()) * scale <= mostPixels;
+    if (!hasPicture) throw Error("a text is too large for one picture");
     // Less a trace: an area of whole pixels is no larger than that.
     const auto pixels = [&](double length) { return int(std::ceil(length * scale - 1e-6)); };
     QImage image(pixels(area.width()), pixels(area.height()), QImage::Format_ARGB32_Premultiplied);

@@ -72,6 +72,7 @@ TextField::TextField(double width, double height, const QString& text, const QSt
     _format.color = color;
     _format.bold = bold;
     _format.align = "center";
+    _format = TextFormat().with(_format);
 }
 
 template <class T>
@@ -108,7 +109,9 @@ void TextField::setFontName(const QString& font) {
     change(_format.font, std::optional(font));
 }
 void TextField::setFontSize(double size) {
-    change(_format.size, std::optional(size));
+    TextFormat format;
+    format.size = size;
+    setFormat(format);
 }
 void TextField::setColor(quint32 color) {
     change(_format.color, std::optional(color));

@@ -1,5 +1,8 @@
 #include "runtime/text/TextFormat.h"
 
+#include <algorithm>
+#include <cmath>
+
 namespace rt {
 
 TextFormat TextFormat::with(const TextFormat& other) const {
@@ -21,6 +24,12 @@ TextFormat TextFormat::with(const TextFormat& other) const {
     take(&TextFormat::indent);
     take(&TextFormat::leftMargin);
     take(&TextFormat::rightMargin);
+
+    // Sizes come from layouts and markup; the text engine calculates in small whole numbers.
+    constexpr double longest = 1024;
+    for (auto* length : {&result.size, &result.letterSpacing, &result.leading, &result.indent,
+                         &result.leftMargin, &result.rightMargin})
+        if (*length) *length = std::isnan(**length) ? 0 : std::clamp(**length, -longest, longest);
     return result;
 }
 

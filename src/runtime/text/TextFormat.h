@@ -21,7 +21,7 @@ struct TextFormat {
     std::optional<double> indent;   // of a paragraph's first line
     std::optional<double> leftMargin, rightMargin;
 
-    /// This format with everything that the other one sets.
+    /// This format with everything that the other one sets, and no length beyond 1024.
     TextFormat with(const TextFormat& other) const;
     bool operator==(const TextFormat&) const = default;
 };

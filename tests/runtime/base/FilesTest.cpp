@@ -1,10 +1,15 @@
 #include "runtime/base/Directories.h"
 #include "runtime/base/Error.h"
+#include "runtime/base/SecretBox.h"
 #include "runtime/base/ZipArchive.h"
 #include "testing/Testing.h"
 
 #include <QDir>
 #include <QFile>
+#include <QScopeGuard>
+
+#include <csignal>
+#include <sys/resource.h>
 
 using namespace rt;
 using testing_support::zipOf;
@@ -71,4 +76,29 @@ TEST(ZipArchive, CutShortAnywhereItIsAnError) {
     for (int size = 0; size < zip.size(); ++size)
         EXPECT_THROW(readAll(zip.left(size)), Error) << size;
     EXPECT_THROW(ZipArchive::fromFile("/nowhere.zip"), Error);
+}
+
+TEST(Directories, AWriteThatDoesNotFitFailsAndLeavesTheOldFile) {
+    const QString folder = directoryPath(Directory::Temporary);
+    ASSERT_TRUE(writeFile(folder + "/kept", "old"));
+    rlimit before{};
+    getrlimit(RLIMIT_FSIZE, &before);
+    const rlimit tiny{10, before.rlim_max};
+    const auto onSignal = std::signal(SIGXFSZ, SIG_IGN);
+    QList<bool> results;
+    {
+        setrlimit(RLIMIT_FSIZE, &tiny);
+        const auto restore = qScopeGuard([&] { setrlimit(RLIMIT_FSIZE, &before); });
+        // Up to 16,384 bytes stay in Qt's buffer until the end.
+        for (const int size : {11, 16'384, 100'000})
+            results += writeFile(folder + "/kept", QByteArray(size, 'x'));
+        EXPECT_THROW(SecretBox(folder + "/key"), Error);
+    }
+    std::signal(SIGXFSZ, onSignal);
+
+    EXPECT_THAT(results, testing::Each(false));
+    QFile file(folder + "/kept");
+    ASSERT_TRUE(file.open(QFile::ReadOnly));
+    EXPECT_EQ(file.readAll(), "old");
+    EXPECT_FALSE(QFile::exists(folder + "/key"));
 }

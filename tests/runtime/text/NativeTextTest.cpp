@@ -1,8 +1,10 @@
 #include "runtime/base/Error.h"
+#include "runtime/text/HtmlReader.h"
 #include "runtime/text/NativeText.h"
 #include "testing/Testing.h"
 
 #include <cmath>
+#include <ctime>
 
 using namespace rt;
 
@@ -210,4 +212,17 @@ TEST(NativeText, StandsOnOneSharpBaselineAtEveryScale) {
             }
         }
     }
+}
+
+TEST(HtmlReader, BrokenMarkupCostsNoMoreThanItsLength) {
+    const auto cost = [](const QString& html) {
+        const std::clock_t start = std::clock();
+        readHtml(html);
+        return std::clock() - start;
+    };
+    for (const QString piece : {"<a ", "<a", "<a x=\"<a y\" ", "<b>", "<b></i>", "&"}) {
+        const std::clock_t brief = cost(piece.repeated(1000));
+        EXPECT_LT(cost(piece.repeated(16'000)), 64 * brief + CLOCKS_PER_SEC / 20) << piece;
+    }
+    EXPECT_EQ(readHtml("1 <a <b x").text(), "1 <a <b x");
 }

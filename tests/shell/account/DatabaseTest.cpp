@@ -314,3 +314,13 @@ TEST_F(DatabaseTest, SavesWaitingRecordsOfAllTablesTogether) {
     EXPECT_EQ(db.getCourseList().size(), 1u);
     EXPECT_FALSE(db.saveAndUpdateLocalStore(nullptr));
 }
+
+TEST_F(DatabaseTest, AnUnfinishedFirstCopyIsMadeAgain) {
+    QFile shipped(APP_FILES "/configs/migrations/firstTimeDbWithGoodData.db");
+    ASSERT_TRUE(shipped.open(QFile::ReadOnly));
+    for (const int length : {0, 50, 2048}) {
+        ASSERT_TRUE(rt::writeFile(dbFile, shipped.peek(length)));
+        EXPECT_EQ(start().db->quantityOfUsers(), 0) << length;
+        EXPECT_GE(QFileInfo(dbFile).size(), shipped.size()) << length;
+    }
+}

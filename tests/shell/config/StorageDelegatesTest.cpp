@@ -79,6 +79,10 @@ TEST_F(StorageDelegatesTest, AFailedUpdateLeavesTheOldBook) {
         EXPECT_EQ(stateOf("b"), LocalStorageProxy::DL_STATE_OUT_DATE);
         EXPECT_EQ(stored("library_package/301.bin"), good);
     }
+    const QString address = QUrl(books.getLibraryDLCUrl(301)).path();
+    server.files().put(address, testing_support::withFlippedByte(good));
+    EXPECT_EQ(loadPack("b", true), "301");
+    EXPECT_EQ(stored("library_package/301.bin"), good);
 }
 
 TEST_F(StorageDelegatesTest, AFileThatCannotBeWrittenFails) {

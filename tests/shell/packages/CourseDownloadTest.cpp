@@ -133,6 +133,8 @@ TEST_F(CourseDownloadTest, WhatCannotBeHadEndsTheTaskAndIsTriedAgain) {
     const QByteArray package = *server.files().read(addressOf(110102));
     server.files().put(addressOf(110102), *server.files().read(addressOf(210101)));
     failToLoad();
+    server.files().put(addressOf(110102), testing_support::withFlippedByte(package));
+    failToLoad();
 
     server.files().put(addressOf(110102), package);
     downloadCourse();

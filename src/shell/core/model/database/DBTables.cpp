@@ -14,23 +14,31 @@ namespace {
 
 const rt::Logger logger("DBProxy");
 
-void copyFirstTimeDatabase(DBConfigProxy& config) {
+/// What a full disk made of the first copy: nothing, or only its beginning.
+bool isUnfinishedCopy(const QString& path, QFile& shipped) {
+    QFile file(path);
+    if (!file.exists()) return true;
+    return file.size() < shipped.size() && file.open(QFile::ReadOnly) &&
+           file.readAll() == shipped.peek(file.size());
+}
+
+void copyFirstTimeDatabaseIfNeeded(DBConfigProxy& config) {
     const QString source =
         LocalStorageUtil::getFileByPath(config.firstTimeDbPath(), StorageDirectory::APPLICATION)
             .filePath();
+    QFile file(source);
+    const bool isReadable = file.open(QFile::ReadOnly);
+    if (!isUnfinishedCopy(config.dbFile(), file)) return;
     logger.info("first time db file url: {0} native path {1} exists? {2}",
                 {QUrl::fromLocalFile(source).toString(), source, QFile::exists(source)});
-    QFile file(source);
-    if (!file.open(QFile::ReadOnly))
-        throw rt::Error("cannot read " + source + ": " + file.errorString());
-    // At once or not at all: half a database would never be replaced.
-    if (!rt::writeFile(config.dbFile(), file.readAll()))
+    if (!isReadable) throw rt::Error("cannot read " + source + ": " + file.errorString());
+    if (!rt::writeFile(config.dbFile(), file.readAll(), rt::Readers::Owner))
         throw rt::Error("cannot write " + config.dbFile());
 }
 
 std::shared_ptr<rt::Database> openDatabase(DBConfigProxy& config,
                                            const rt::XmlElement::Ptr& migrations) {
-    if (!QFile::exists(config.dbFile())) copyFirstTimeDatabase(config);
+    copyFirstTimeDatabaseIfNeeded(config);
     const auto database = std::make_shared<rt::Database>(config.dbFile(), config.dbLoggingLevel());
     MigrationManager manager(database);
     for (const auto& element : migrations->childrenNamed("migration")) {

@@ -18,7 +18,7 @@ constexpr int noCourse = -1;
 
 bool isArchive(const QByteArray& content) {
     try {
-        rt::ZipArchive::fromBytes(content);
+        rt::ZipArchive::fromBytes(content)->verify();
         return true;
     } catch (const rt::Error&) {
         return false;

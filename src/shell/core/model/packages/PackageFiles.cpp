@@ -31,6 +31,7 @@ bool PackageFiles::isPackage(int packageId, const QByteArray& bytes) {
     const QString folder = QString::number(packageId) + "/";
     try {
         const auto archive = rt::ZipArchive::fromBytes(bytes);
+        archive->verify();
         return std::ranges::any_of(archive->entries(), [&](const rt::ZipArchive::Entry& entry) {
             return entry.name.startsWith(folder);
         });

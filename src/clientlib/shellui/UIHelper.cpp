@@ -129,6 +129,14 @@ void UIHelper::scaleToFitScreen(rt::DisplayObject& view, bool fitX, bool fitY) {
     if (fitY && height > 0) view.setScaleY(view.scaleY() * screenHeight / height);
 }
 
+void UIHelper::coverScreen(rt::Image& image) {
+    image.setScale(1);
+    image.readjustSize();
+    image.setScale(std::max(screenWidth / image.width(), screenHeight / image.height()));
+    gravityHorizontal(image, "center", false);
+    gravityVertical(image, "center", false);
+}
+
 void UIHelper::scaleHeightFirst(rt::DisplayObject& view, double wMax, double hMax,
                                 double wTestLimit, double hTestLimit) {
     constexpr double largest = 1.3;

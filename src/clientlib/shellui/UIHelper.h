@@ -37,6 +37,8 @@ public:
     static double ratioToAxisY(double ratio) { return ratio * screenHeight; }
 
     static void scaleToFitScreen(rt::DisplayObject& view, bool fitX = true, bool fitY = true);
+    /// As large as the screen in one direction, larger in the other, in the middle.
+    static void coverScreen(rt::Image& image);
     static void scaleHeightFirst(rt::DisplayObject& view, double wMax, double hMax,
                                  double wTestLimit, double hTestLimit);
     /// "left", "center", "right" in the parent's width, or in the screen's.

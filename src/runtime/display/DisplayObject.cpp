@@ -209,7 +209,7 @@ double DisplayObject::pixelScale() const {
 }
 
 DisplayObject::Ptr DisplayObject::hitTest(QPointF point, bool forTouch) {
-    if (forTouch && (!_visible || !_touchable)) return nullptr;
+    if (forTouch && (!_visible || !touchable())) return nullptr;
     if (!transformedBounds({}).contains(point)) return nullptr;
     return shared(this);
 }

@@ -82,7 +82,7 @@ public:
     bool visible() const { return _visible; }
     void setVisible(bool visible);
     /// An untouchable object is no target of touches, nor is anything inside it.
-    bool touchable() const { return _touchable; }
+    bool touchable() const { return _touchable && _touchLocks == 0; }
     void setTouchable(bool touchable) { _touchable = touchable; }
     QString blendMode() const { return nameOf(_blendMode); }
     void setBlendMode(const QString& name);
@@ -145,6 +145,7 @@ protected:
 
 private:
     friend class Sprite;
+    friend class TouchLock;
 
     void move(double& property, double value);
     double naturalSize(double& scale, double (DisplayObject::*size)() const) const;
@@ -164,6 +165,7 @@ private:
     bool _hasFailed = false;
     bool _visible = true;
     bool _touchable = true;
+    int _touchLocks = 0;
     bool _isDisposed = false;
     BlendMode _blendMode = BlendMode::Inherit;
 };

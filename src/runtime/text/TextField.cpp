@@ -176,6 +176,22 @@ QRectF TextField::textBounds() {
     return _textBounds;
 }
 
+double TextField::fittedFontSize() {
+    const NativeText text = layOut();
+    return text.text().isEmpty() ? fontSize() : *text.formatAt(0).size;
+}
+
+void TextField::shareFontSize(const std::vector<Ptr>& fields, double largest) {
+    double size = largest;
+    for (const Ptr& field : fields) {
+        field->setAutoScale(true);
+        field->setFontSize(size);
+        size = std::min(size, field->fittedFontSize());
+    }
+    for (const Ptr& field : fields)
+        field->setFontSize(size);
+}
+
 QRectF TextField::transformedBounds(const Matrix& matrix) const {
     measure();
     return matrix.map(QRectF({0, 0}, _size));

@@ -63,6 +63,10 @@ public:
 
     /// Where the text itself lies in the box.
     QRectF textBounds();
+    /// The size that the letters have once the text has shrunk to fit.
+    double fittedFontSize();
+    /// Gives all fields one size: the largest, up to `largest`, at which each text fits its box.
+    static void shareFontSize(const std::vector<Ptr>& fields, double largest);
 
     QRectF transformedBounds(const Matrix& matrix) const override;
     /// The whole box is one target.

@@ -24,17 +24,6 @@ rt::Texture::Ptr pixelOf(const QString& color) {
     return rt::Texture::fromColor(1, 1, argb.rgb() & 0xFFFFFF, argb.alphaF());
 }
 
-/// As large as the screen in one direction, larger in the other, in the middle.
-void coverScreen(rt::Image& image) {
-    image.setScale(1);
-    image.readjustSize();
-    const double scale =
-        std::max(UIHelper::screenWidth / image.width(), UIHelper::screenHeight / image.height());
-    image.setScale(scale);
-    UIHelper::gravityHorizontal(image, "center", false);
-    UIHelper::gravityVertical(image, "center", false);
-}
-
 }  // namespace
 
 QStringList BackgroundMdt::listNotificationInterests() const {
@@ -118,7 +107,7 @@ void BackgroundMdt::show(const QString& name, const rt::Texture::Ptr& texture) {
         _layer->addChild(_image);
     }
     _image->setTexture(texture);
-    coverScreen(*_image);
+    UIHelper::coverScreen(*_image);
 }
 
 void BackgroundMdt::hide() {

@@ -39,9 +39,10 @@ rt::Value exerciseRecord(const Pupil& pupil, const Exercise& exercise, bool with
 }
 
 template <class Condition>
-Answer errorData(const Call& call, const Pupil& pupil, const Condition& condition) {
+Answer errorData(const Call& call, Pupil& pupil, const Condition& condition) {
     const Unit* unit = call.school.curriculum.unit(call.number("unit_id"));
     if (!unit) return Answer::refusal("no such unit");
+    pupil.answersOfRun.clear();
     rt::Value data = rt::Value::list();
     for (const Exercise* exercise : exercisesOf(pupil, *unit, condition))
         data.append(exerciseRecord(pupil, *exercise, true));
@@ -65,6 +66,15 @@ Answer noSuchExercise() {
     return Answer::refusal("no such exercise");
 }
 
+/// A tablet that has not heard the reply sends its answers again. They are known by the time that
+/// each took, and count once.
+Earned once(Pupil& pupil, const rt::Value& answer, const std::function<Earned()>& grading) {
+    if (!answer.has("statistics")) return grading();
+    const auto [entry, isNew] = pupil.answersOfRun.try_emplace(answer.toJson());
+    if (isNew) entry->second = grading();
+    return entry->second;
+}
+
 Committed gradeAll(const Call& call, Pupil& pupil, int homeworkUnitId = 0) {
     Committed sum;
     int count = 0, correct = 0;
@@ -72,8 +82,10 @@ Committed gradeAll(const Call& call, Pupil& pupil, int homeworkUnitId = 0) {
         const Exercise* exercise = call.school.curriculum.exercise(answer["eid"].toInt());
         const Mark mark{answer["correct"].toInt(),
                         answer["score"].toInt(answer["correct"].toInt())};
-        const Earned earned =
-            grade(pupil, *exercise, mark, answer["raw"], {homeworkUnitId, call.school.now()});
+        const Earned earned = once(pupil, answer, [&] {
+            return grade(pupil, *exercise, mark, answer["raw"],
+                         {homeworkUnitId, call.school.now()});
+        });
         sum.earned.gold += earned.gold;
         sum.earned.experience += earned.experience;
         sum.package = call.school.curriculum.package(exercise->packageId);
@@ -102,6 +114,7 @@ void addPackage(rt::Value& report, const Call& call, const Package& package,
 
 Answer exerciseList(const Call& call, Pupil& pupil) {
     const Curriculum& curriculum = call.school.curriculum;
+    pupil.answersOfRun.clear();
     rt::Value list = rt::Value::list();
     for (const rt::Value& id : call.fields["exe_id"].items()) {
         const Exercise* exercise = curriculum.exercise(id.toInt());

@@ -21,11 +21,6 @@ struct Mark {
     int score = 0;
 };
 
-struct Earned {
-    int gold = 0;
-    int experience = 0;
-};
-
 /// Writes down how a pupil did an exercise and pays the reward. An exercise pays once: the same
 /// answers sent again change nothing but the number of times.
 Earned grade(Pupil& pupil, const Exercise& exercise, Mark mark, const rt::Value& answer,

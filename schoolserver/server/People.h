@@ -69,6 +69,11 @@ struct Reward {
     }
 };
 
+struct Earned {
+    int gold = 0;
+    int experience = 0;
+};
+
 struct ShelfPlace {
     int courseId = 0;
     int position = 0;
@@ -111,6 +116,8 @@ struct Pupil {
     std::vector<Reward> rewards;             // oldest first
     std::map<int, int> lastUnits;            // by course id
     std::map<int, rt::Value> bookResults;    // by book id
+    /// What she has sent since she last fetched exercises. Not kept when the server ends.
+    std::map<QByteArray, Earned> answersOfRun;
 
     bool isGuest() const { return state == guest; }
     int level() const { return 1 + experience / 100; }

@@ -92,7 +92,8 @@ QString withoutMarkup(const QString& html) {
 QString describeInside(const DisplayObject& object) {
     QStringList parts;
     for (const DisplayObject::Ptr& child : shownChildren(object)) {
-        if (!areaOf(*child)) continue;
+        const bool isMute = isFigure(*child) && textsIn(*child).isEmpty();
+        if (isMute || !areaOf(*child)) continue;
         const QString text = ownText(*child).value_or("");
         const QString inside = text.isEmpty() ? describeInside(*child) : '"' + text + '"';
         const bool isLocked = !takesTouches(*child) && text.isEmpty();
@@ -168,10 +169,18 @@ QStringList textsIn(const DisplayObject& object) {
     return texts;
 }
 
+bool isFigure(const DisplayObject& object) {
+    return object.name().startsWith("armatures/");
+}
+
 QString pathOf(const DisplayObject& object) {
     QStringList names;
-    for (const DisplayObject* step = &object; step; step = step->parent())
-        if (!step->name().isEmpty()) names.prepend(step->name());
+    for (const DisplayObject* step = &object; step; step = step->parent()) {
+        if (isFigure(*step))
+            names.clear();
+        else if (!step->name().isEmpty())
+            names.prepend(step->name());
+    }
     if (names.isEmpty()) return object.parent() ? "something without a name" : "the bare stage";
     return (object.name().isEmpty() ? "a part of '" : "'") + names.join('/') + "'";
 }

@@ -28,6 +28,8 @@ std::optional<QPointF> touchPoint(const rt::DisplayObject& object);
 std::optional<QString> ownText(const rt::DisplayObject& object);
 QStringList textsIn(const rt::DisplayObject& object);
 
+/// A skeleton, whose parts have names that mean nothing to her.
+bool isFigure(const rt::DisplayObject& object);
 /// Its name and those above it.
 QString pathOf(const rt::DisplayObject& object);
 /// Names and texts of all that shows, for a person to read.

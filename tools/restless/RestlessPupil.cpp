@@ -36,13 +36,15 @@ bool isAnyName(const QString&) {
 }
 
 /// What has a name or listens to touches, and is not locked.
-void collectTargets(const rt::Sprite& root, std::vector<DisplayObject::Ptr>& found) {
+void collectTargets(const rt::Sprite& root, std::vector<DisplayObject::Ptr>& found,
+                    bool isInFigure = false) {
     for (const DisplayObject::Ptr& child : root.children()) {
         if (!child->visible() || !child->touchable()) continue;
-        if (!child->name().isEmpty() || child->hasEventListener(rt::events::TOUCH))
+        const bool isPart = isInFigure || sight::isFigure(*child);
+        if ((!isPart && !child->name().isEmpty()) || child->hasEventListener(rt::events::TOUCH))
             found.push_back(child);
         if (const auto* inner = dynamic_cast<const rt::Sprite*>(child.get()))
-            collectTargets(*inner, found);
+            collectTargets(*inner, found, isPart);
     }
 }
 

@@ -43,7 +43,7 @@ protected:
 
 TEST_F(LobbyMdtTest, AGuestIsWelcomedWithFourEntries) {
     enterLobby();
-    EXPECT_EQ(textOf("txtName"), "游客" + db().currentUserPassportId());
+    EXPECT_EQ(pupil.read("txtName"), "游客" + db().currentUserPassportId());
     EXPECT_THAT(row(), ElementsAre("homework", "exercise", "mv", "errorbank"));
     EXPECT_FALSE(part("btnScan")->visible());
     EXPECT_THAT(moving(), ElementsAre("exercise"));
@@ -56,8 +56,8 @@ TEST_F(LobbyMdtTest, AGuestIsWelcomedWithFourEntries) {
 TEST_F(LobbyMdtTest, APupilSeesWhatBelongsToHerClasses) {
     enterLobby();
     signIn(WANG);
-    EXPECT_EQ(textOf("txtName"), "王小雨");
-    EXPECT_EQ(textOf("goldValue"), QString::number(db().currentUser()->gold));
+    EXPECT_EQ(pupil.read("txtName"), "王小雨");
+    EXPECT_EQ(pupil.read("goldValue"), QString::number(db().currentUser()->gold));
     EXPECT_THAT(row(), ElementsAre("homework", "exercise", "errorbank", "mv", "library"));
     EXPECT_TRUE(part("btnScan")->visible());
     EXPECT_THAT(moving(), ElementsAre("homework"));
@@ -67,8 +67,8 @@ TEST_F(LobbyMdtTest, APupilSeesWhatBelongsToHerClasses) {
     EXPECT_THAT(row(), ElementsAre("homework", "exercise", "mv", "errorbank"));
 
     db().logoutCurrentUser();
-    EXPECT_EQ(textOf("txtName"), "");
-    EXPECT_EQ(textOf("goldValue"), "0");
+    EXPECT_EQ(pupil.read("txtName"), "");
+    EXPECT_EQ(pupil.read("goldValue"), "0");
     ASSERT_TRUE(passUntil([this] { return isSignedIn(); }));
     EXPECT_TRUE(db().currentUser()->isGuest());
 }
@@ -90,6 +90,12 @@ TEST_F(LobbyMdtTest, EveryDoorLeadsToItsPlaceAndSaysWhenTheNetworkIsMissing) {
     };
     for (const bool hasNetwork : {true, false}) {
         setNetwork(hasNetwork);
+        if (!hasNetwork) {
+            // The next heartbeat says so once by itself.
+            pupil.waitFor("confirmBtn", 70'000);
+            tapOn("confirmBtn");
+            news();
+        }
         for (const auto& door : doors) {
             const bool isOpen = hasNetwork || !door.needsNetwork;
             tapOn(door.control);
@@ -168,7 +174,7 @@ TEST_F(LobbyMdtTest, TheGoldPanelTellsTheGoldOfTheMoment) {
     for (const int gold : {12, 15}) {
         db().currentUser()->gold = gold;
         tapOn("gold");
-        EXPECT_EQ(textOf("value_gold"), QString::number(gold));
+        EXPECT_EQ(pupil.read("value_gold"), QString::number(gold));
         tapOn("okBtn");
         EXPECT_FALSE(part("value_gold"));
     }

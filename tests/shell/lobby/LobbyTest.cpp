@@ -1,7 +1,6 @@
 #include "LobbyTest.h"
 
 #include "runtime/base/Device.h"
-#include "runtime/text/TextField.h"
 #include "shell/core/model/account/LoginProxy.h"
 #include "shell/core/model/navigation/MdtSwitchContext.h"
 #include "shell/core/model/navigation/MessageVo.h"
@@ -57,15 +56,8 @@ bool LobbyTest::isWaiting() {
 }
 
 void LobbyTest::tapOn(const QString& name) {
-    const auto target = part(name);
-    ASSERT_TRUE(target) << name;
-    tap(*target);
-    pass(1000);
-}
-
-QString LobbyTest::textOf(const QString& name) {
-    const auto field = part<rt::TextField>(name);
-    return field ? field->text() : QString();
+    pupil.tap(name);
+    pupil.wait(1000);
 }
 
 QStringList LobbyTest::news() {

@@ -31,7 +31,6 @@ protected:
         return std::dynamic_pointer_cast<T>(find(name, *screen.stage()));
     }
     void tapOn(const QString& name);
-    QString textOf(const QString& name);
 
     /// Where the pupil was led, and what was said to him, since the last question.
     QStringList news();

@@ -1,4 +1,3 @@
-#include "ane/MobileTools.h"
 #include "ane/extension/Extension.h"
 #include "runtime/app/Application.h"
 #include "runtime/app/Dialogs.h"
@@ -15,12 +14,8 @@ protected:
     /// The button of the open alert, or nothing.
     QString open() {
         for (const char* name : {"A", "B", "C", "D", "知道了", "继续使用", "确定下载"})
-            if (find(name, *screen.nativeStage())) return name;
+            if (pupil.sees(name)) return name;
         return {};
-    }
-    void answer(const QString& button) {
-        press(button);
-        pass(40);
     }
     void show(const QString& button, const std::function<void()>& pressed = {}) {
         facade().sendNotification(
@@ -43,14 +38,13 @@ TEST_F(AlertsTest, AlertsWaitForEachOther) {
     show("D");
     show("B");
     EXPECT_EQ(open(), "A");
-    answer("A");
+    EXPECT_THROW(pupil.tap("A"), scripted::Stuck) << "she hears of the error";
     EXPECT_EQ(open(), "C") << "what an answer asks comes before those that wait";
-    answer("C");
+    pupil.tap("C");
     EXPECT_EQ(open(), "D");
-    screen.key(rt::events::KEY_DOWN, Qt::Key_Back, "");
-    pass(40);
+    pupil.pressBack();
     EXPECT_EQ(open(), "B") << "the back key closed the one before";
-    answer("B");
+    pupil.tap("B");
     EXPECT_EQ(open(), "");
 }
 
@@ -77,13 +71,11 @@ TEST_F(AlertsTest, TheTabletIsCheckedOnceAfterTheStart) {
         device.productModel = model;
         ASSERT_TRUE(startToFirstPage());
         EXPECT_EQ(open(), warning) << model;
-        if (!warning.isEmpty()) answer(warning);
+        if (!warning.isEmpty()) pupil.tap(warning);
         EXPECT_EQ(open(), next) << model;
 
         facade().sendNotification(Names::COMMAND_CHECK_SPACE_AVAILABLE);
         EXPECT_EQ(open(), next) << model;
         close();
-        screen.nativeStage()->removeChildren(true);
-        MobileTools::reset();
     }
 }

@@ -71,11 +71,9 @@ TEST_F(LifeTest, APupilGoesThroughPagesIntoTheBackgroundAndOut) {
     const rt::Lifetime life;
     int exits = 0;
     device.on(rt::Application::EXITING, life, [&] { ++exits; });
-    const auto shows = [this](const char* part) { return bool(find(part, *screen.stage())); };
     const auto answerBackKey = [this](const char* answer) {
-        device.pressKey(Qt::Key_Back);
-        press(answer);
-        pass(100);
+        pupil.pressBack();
+        pupil.tap(answer);
         EXPECT_FALSE(rt::dialogs::isAlertOpen());
     };
 
@@ -83,21 +81,21 @@ TEST_F(LifeTest, APupilGoesThroughPagesIntoTheBackgroundAndOut) {
                               MdtSwitchContext::buildInstance(MdtClass::of<SecondPage>()));
     device.deactivate();
     pass(5000);
-    EXPECT_FALSE(shows("okBtn")) << "it loads when the pupil comes back";
+    EXPECT_FALSE(pupil.sees("okBtn")) << "it loads when the pupil comes back";
     device.activate();
-    EXPECT_TRUE(passUntil([&] { return shows("okBtn"); }));
-    EXPECT_FALSE(shows("lblHomework"));
+    pupil.waitFor("okBtn");
+    EXPECT_FALSE(pupil.sees("lblHomework"));
 
     facade().sendNotification(Names::SHOW_PARENT_CONFIRM, rt::Value::callback([] {}));
-    EXPECT_TRUE(passUntil([&] { return shows("touchArea"); }));
+    pupil.waitFor("touchArea");
     answerBackKey("取消");
     EXPECT_EQ(exits, 0);
-    tap(QPointF(512, 384));
-    EXPECT_FALSE(shows("touchArea"));
+    pupil.tap("touchArea");
+    EXPECT_FALSE(pupil.sees("touchArea"));
 
     facade().sendNotification(Names::PAGE_BACK);
-    EXPECT_TRUE(passUntil([&] { return shows("lblHomework"); }));
-    EXPECT_FALSE(shows("okBtn"));
+    pupil.waitFor("lblHomework");
+    EXPECT_FALSE(pupil.sees("okBtn"));
     answerBackKey("确认");
     EXPECT_EQ(exits, 1);
     close();

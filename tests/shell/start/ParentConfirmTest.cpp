@@ -1,4 +1,3 @@
-#include "runtime/text/TextField.h"
 #include "testing/AppTest.h"
 
 #include <cmath>
@@ -18,14 +17,13 @@ protected:
         facade().sendNotification(
             NotificationName::SHOW_PARENT_CONFIRM,
             rt::Value::callback([this](const rt::Value& answer) { answers += answer.toText(); }));
-        EXPECT_TRUE(passUntil([this] { return bool(find("touchArea", *screen.stage())); }));
-        pass(500);
-        const auto text = std::dynamic_pointer_cast<rt::TextField>(find("text", *screen.stage()));
+        pupil.waitToTouch("touchArea");
+        const QString text = pupil.read("parentConfirm");
         const std::pair<const char*, QPointF> words[] = {
             {"上", {0, -1}}, {"下", {0, 1}}, {"左", {-1, 0}}, {"右", {1, 0}}};
         for (const auto& [word, way] : words)
-            if (text->text().contains(QString("向%1滑").arg(word))) return way;
-        ADD_FAILURE() << text->text();
+            if (text.contains(QString("向%1滑").arg(word))) return way;
+        ADD_FAILURE() << text;
         return {};
     }
 
@@ -38,10 +36,10 @@ protected:
     /// Moves the finger along these shares of 300 pixels.
     void swipe(QPointF way, const std::vector<double>& course) {
         const QPointF middle(512, 384);
-        screen.touch(0, rt::TouchPhase::Began, middle);
+        pupil.press(middle);
         for (const double share : course)
-            screen.touch(0, rt::TouchPhase::Moved, middle + way * 300 * share);
-        screen.touch(0, rt::TouchPhase::Ended, middle + way * 300 * course.back());
+            pupil.moveTo(middle + way * 300 * share, 20);
+        pupil.lift();
     }
 
     QStringList answers;
@@ -67,6 +65,6 @@ TEST_F(ParentConfirmTest, OnlyTheSwipeThatTheTextAsksForOpensTheGate) {
     for (const auto& [degrees, course, answer] : cases) {
         swipe(turned(ask(), degrees), course);
         EXPECT_THAT(answers, ElementsAre(answer)) << degrees << " degrees";
-        EXPECT_FALSE(find("touchArea", *screen.stage()));
+        EXPECT_FALSE(pupil.sees("touchArea"));
     }
 }

@@ -98,7 +98,6 @@ TEST_F(StartTest, NoBrokenFileLeavesThePupilBeforeTheLaunchPicture) {
             << path;
         EXPECT_EQ(rt::dialogs::isAlertOpen(), isVital) << path;
         close();
-        screen.nativeStage()->removeChildren(true);
     }
 }
 

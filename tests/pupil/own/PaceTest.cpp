@@ -1,0 +1,63 @@
+#include "runtime/net/HttpClient.h"
+#include "testing/AppTest.h"
+
+#include <QElapsedTimer>
+#include <QTimer>
+
+#include <list>
+
+using school::Fault;
+using testing::Each;
+using testing::ElementsAre;
+
+namespace {
+
+class PaceTest : public testing_support::AppTest {
+protected:
+    /// What became of so many requests at once, and when on the clock.
+    QStringList ask(const Fault& fault, int count = 1) {
+        server.setFault("/index.html", fault);
+        const qint64 start = clock.runTime();
+        QStringList ends;
+        const auto end = [&](const char* how) {
+            ends += QString("%1 %2").arg(how).arg(clock.runTime() - start);
+        };
+        std::list<rt::HttpClient> clients(count);
+        for (rt::HttpClient& client : clients) {
+            client.onComplete = [&](const rt::HttpResponse&) { end("answer"); };
+            client.onFail = [&](const rt::HttpFailure&) { end("failure"); };
+            client.send({.url = server.httpsUrl("/index.html"), .timeoutMs = 5000});
+        }
+        pupil.waitUntil("all have ended", [&] { return ends.size() == count; });
+        return ends;
+    }
+};
+
+}  // namespace
+
+TEST_F(PaceTest, OnTheClockTheSchoolTakesJustAsLongAsItIsTold) {
+    EXPECT_THAT(ask({}), ElementsAre("answer 0"));
+    EXPECT_THAT(ask(Fault::cut(20)), ElementsAre("failure 0"));
+    EXPECT_THAT(ask(Fault::delay(4980)), ElementsAre("answer 4980"));
+    EXPECT_THAT(ask(Fault::silence().once(), 2), ElementsAre("answer 0", "failure 5000"));
+    EXPECT_THAT(ask(Fault::silence(), 9), Each("failure 5000"))
+        << "more than there are connections";
+    EXPECT_THAT(ask({}), ElementsAre("answer 0"));
+}
+
+TEST_F(PaceTest, TheClockWaitsForErrandsAndKeepsInStepWithVideos) {
+    std::optional<rt::Errand> errand(std::in_place, "slow work");
+    qint64 endedAt = -1;
+    QTimer::singleShot(50, [&] {
+        errand.reset();
+        endedAt = clock.runTime();
+    });
+    pupil.wait(1000);
+    EXPECT_EQ(endedAt, 0);
+
+    errand.emplace("a video", rt::Errand::Kind::Alongside);
+    QElapsedTimer realTime;
+    realTime.start();
+    pupil.wait(200);
+    EXPECT_GE(realTime.elapsed(), 180);
+}

@@ -16,6 +16,9 @@ double linear(double t) {
 double in(double t) {
     return t * t * t;
 }
+double inQuart(double t) {
+    return t * t * t * t;
+}
 double inBack(double t) {
     constexpr double overshoot = 1.70158;
     return t * t * ((overshoot + 1) * t - overshoot);
@@ -65,6 +68,7 @@ const NamedTransition transitions[] = {
     {"easeOut", out},
     {"easeInOut", joined<in, out>},
     {"easeOutIn", joined<out, in>},
+    {"easeOutQuart", mirrored<inQuart>},
     {"easeInBack", inBack},
     {"easeOutBack", outBack},
     {"easeInOutBack", joined<inBack, outBack>},

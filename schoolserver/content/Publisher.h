@@ -1,52 +1,43 @@
 #pragma once
 
+#include "schoolserver/content/Studio.h"
 #include "schoolserver/courses/Course.h"
+#include "tools/artc/Output.h"
 
-#include <QColor>
-#include <QImage>
-
-#include <functional>
-#include <utility>
+#include <QSize>
 
 namespace school {
 
-/// Writes the files that the content hosts offer, each in both scales where the app asks for two.
+/// Plans the files that the content hosts offer, each in both scales where the app asks for two.
 class Publisher {
 public:
-    Publisher(QString data, QString output);
+    Publisher(Studio& studio, artc::Output& output) : _studio(studio), _output(output) {}
 
-    /// Throws Error when something is missing or cannot be written.
-    void publish();
+    /// Throws Error when something is missing.
+    void publish(const Curriculum& curriculum);
 
 private:
-    using Members = std::vector<std::pair<QString, QByteArray>>;
+    using Members = std::map<QString, artc::Work>;
 
-    void copyFiles();
+    void publishFiles();
     void publishCourse(const Course& course);
     void publishPackage(const Course& course, const Package& package);
     void publishVideo(const Course& course, const Video& video);
     void publishBook(const Book& book);
-    /// A silent film that shows the pages one after another.
-    void publishFilm(const QString& path, const std::vector<QImage>& pages);
     void publishSchools();
-    void publishCatalogue();
+    void publishCatalogue(const Curriculum& curriculum);
 
-    /// Draws the picture in both scales below "<folder>/<scale folder>/<name>.png".
-    void publishPicture(const QString& folder, const QString& name, QSize size,
-                        const std::function<QImage(QSize)>& draw);
-    /// The content of a file that a package names, from the folder of its course or book, or from
-    /// the folder that all share. Pictures are drawn from SVG files.
-    QByteArray fileOf(const QString& folder, const QString& name, int scale) const;
-    QString pictureOf(const QString& word) const;
-    /// The first word of the unit that has a picture, else that of the course.
-    QString wordOnCover(const Course& course, const Unit& unit) const;
-    void write(const QString& path, const QByteArray& content);
-    void writeJson(const QString& path, const rt::Value& content);
-    void writeZip(const QString& path, const Members& members);
+    /// A template of that size around the drawing of a word.
+    QByteArray framed(const QString& frame, QSize size, const QByteArray& drawing,
+                      artc::Names names) const;
+    /// In both scales, as "<folder>/<scale folder>/<name>.png".
+    void addPicture(const QString& folder, const QString& name, const QByteArray& drawing);
+    void addJson(const QString& path, const rt::Value& content);
+    /// The members lie in a folder that is named by the id.
+    void addZip(const QString& path, int id, const Members& members);
 
-    QString _data;
-    QString _output;
-    Curriculum _curriculum;
+    Studio& _studio;
+    artc::Output& _output;
 };
 
 }  // namespace school

@@ -1,8 +1,6 @@
 #include "schoolserver/courses/Course.h"
 
-#include "schoolserver/courses/Exercises.h"
-
-#include <QDir>
+#include "runtime/base/Error.h"
 
 #include <algorithm>
 
@@ -10,63 +8,61 @@ namespace school {
 
 namespace {
 
-using Meanings = QHash<QString, QString>;
-
-Package readPackage(const rt::Value& source, const Meanings& meanings) {
+Package readPackage(const rt::Value& source) {
     Package package;
     package.id = source["id"].toInt();
     package.name = source["name"].text();
     package.type = source["type"].toInt(1);
     package.group =
         source.has("package_group") ? source["package_group"] : rt::Value::object({{"type", 0}});
-    package.exercises = writeExercises(package.id, source["exercises"], meanings);
+    for (const rt::Value& record : source["exercises"].items())
+        package.exercises.push_back({record["code"].toInt(), package.id, record});
     return package;
 }
 
-Unit readUnit(const rt::Value& source, const Meanings& meanings) {
+Unit readUnit(const rt::Value& source) {
     Unit unit;
     unit.id = source["id"].toInt();
     unit.name = source["name"].text();
     unit.subName = source["sub_name"].text();
     unit.naviName = source["navi_name"].text();
+    unit.picture = source["picture"].text();
     unit.group = source["unit_group"];
     for (const rt::Value& package : source["packages"].items())
-        unit.packages.push_back(readPackage(package, meanings));
+        unit.packages.push_back(readPackage(package));
     return unit;
 }
 
-Course readCourse(const QString& folder, const Meanings& meanings) {
-    const rt::Value source = readJson(folder + "/course.json");
+Course readCourse(const rt::Value& source) {
     Course course;
     course.id = source["id"].toInt();
-    course.folder = folder;
+    course.folder = source["folder"].text();
     course.picture = source["picture"].text();
     course.color = source["color"].text();
     read(source["videos"], course.videos);
     for (const rt::Value& unit : source["units"].items())
-        course.units.push_back(readUnit(unit, meanings));
+        course.units.push_back(readUnit(unit));
 
-    course.entry = source.clone();
-    for (const char* own : {"id", "picture", "color", "units", "videos"})
-        course.entry.remove(own);
+    static const QStringList own{"id", "folder", "picture", "color", "units", "videos"};
+    for (const auto& [key, member] : source.members())
+        if (!own.contains(key)) course.entry.set(key, member);
     return course;
 }
 
-Book readBook(const QString& folder) {
-    Book book = fromValue<Book>(readJson(folder + "/book.json"));
-    book.folder = folder;
-    return book;
-}
-
-QStringList foldersOf(const QString& path) {
-    QStringList folders;
-    for (const QString& name : QDir(path).entryList(QDir::Dirs | QDir::NoDotAndDotDot, QDir::Name))
-        folders += path + "/" + name;
-    return folders;
+void collectPreloads(const rt::Value& value, QStringList& files) {
+    for (const rt::Value& item : value.items())
+        collectPreloads(item, files);
+    for (const auto& [key, member] : value.members()) {
+        if (key != "preload")
+            collectPreloads(member, files);
+        else
+            for (const rt::Value& file : member.items())
+                files += file.text();
+    }
 }
 
 template <class T>
-const T* find(const std::vector<T>& items, int id) {
+const T* withId(const std::vector<T>& items, int id) {
     const auto found =
         std::find_if(items.begin(), items.end(), [id](const T& item) { return item.id == id; });
     return found == items.end() ? nullptr : &*found;
@@ -77,60 +73,82 @@ const T* find(const std::vector<T>& items, int id) {
 QStringList Package::files() const {
     QStringList files;
     for (const Exercise& exercise : exercises)
-        for (const rt::Value& file : exercise.data["preload"].items())
-            files += file.text();
+        collectPreloads(exercise.data, files);
     files.removeDuplicates();
     return files;
 }
 
-Curriculum Curriculum::load(const QString& folder) {
-    Meanings meanings;
-    const rt::Value words = readJson(folder + "/words.json");
-    for (const auto& [word, meaning] : words.members())
-        meanings[word] = meaning.text();
+QStringList Book::files() const {
+    QStringList files;
+    collectPreloads(courseware, files);
+    files.removeDuplicates();
+    return files;
+}
 
+Curriculum Curriculum::of(const rt::Value& written) {
     Curriculum curriculum;
-    for (const QString& course : foldersOf(folder + "/courses"))
-        curriculum.courses.push_back(readCourse(course, meanings));
-    for (const QString& book : foldersOf(folder + "/books"))
-        curriculum.books.push_back(readBook(book));
+    for (const rt::Value& course : written["courses"].items())
+        curriculum.courses.push_back(readCourse(course));
+    read(written["books"], curriculum.books);
     return curriculum;
 }
 
+std::vector<Place> Curriculum::findAll(const QString& module, const QString& style) const {
+    std::vector<Place> places;
+    for (const Course& course : courses) {
+        if (course.style() != style) continue;
+        for (const Unit& unit : course.units)
+            for (const Package& package : unit.packages)
+                for (int i = 0; const Exercise& exercise : package.exercises) {
+                    if (exercise.module() == module)
+                        places.push_back({&course, &unit, &package, &exercise, i});
+                    ++i;
+                }
+    }
+    std::ranges::stable_sort(places, {}, [](const Place& place) { return place.course->id; });
+    return places;
+}
+
+Place Curriculum::find(const QString& module, const QString& style) const {
+    const std::vector<Place> places = findAll(module, style);
+    if (places.empty()) throw rt::Error("no " + style + " course has an exercise " + module);
+    return places.front();
+}
+
 const Course* Curriculum::course(int id) const {
-    return find(courses, id);
+    return withId(courses, id);
 }
 
 const Book* Curriculum::book(int id) const {
-    return find(books, id);
+    return withId(books, id);
 }
 
 const Course* Curriculum::courseOfUnit(int unitId) const {
     for (const Course& course : courses)
-        if (find(course.units, unitId)) return &course;
+        if (withId(course.units, unitId)) return &course;
     return nullptr;
 }
 
 const Unit* Curriculum::unit(int id) const {
     const Course* course = courseOfUnit(id);
-    return course ? find(course->units, id) : nullptr;
+    return course ? withId(course->units, id) : nullptr;
 }
 
 const Unit* Curriculum::unitOfPackage(int packageId) const {
     for (const Course& course : courses)
         for (const Unit& unit : course.units)
-            if (find(unit.packages, packageId)) return &unit;
+            if (withId(unit.packages, packageId)) return &unit;
     return nullptr;
 }
 
 const Package* Curriculum::package(int id) const {
     const Unit* unit = unitOfPackage(id);
-    return unit ? find(unit->packages, id) : nullptr;
+    return unit ? withId(unit->packages, id) : nullptr;
 }
 
 const Exercise* Curriculum::exercise(int id) const {
-    const Package* package = this->package(id / 100);
-    return package ? find(package->exercises, id) : nullptr;
+    const Package* package = this->package(id / IDS_OF_AN_OWNER);
+    return package ? withId(package->exercises, id) : nullptr;
 }
 
 }  // namespace school

@@ -9,12 +9,16 @@
 
 namespace school {
 
+/// The id of an exercise is that of its package times this, and its place there.
+constexpr int IDS_OF_AN_OWNER = 100;
+
 /// One exercise, as the exercise player reads it.
 struct Exercise {
     int id = 0;
     int packageId = 0;
     rt::Value data;
 
+    QString module() const { return data["params"]["module"].text(); }
     bool isSubjective() const { return data["is_subjective"].toFlag(); }
 };
 
@@ -26,6 +30,9 @@ struct Package {
     rt::Value group;
     std::vector<Exercise> exercises;
 
+    /// Whether a teacher marks the answers in packages of this type.
+    static bool isSubjectiveType(int type) { return type == 5 || type == 10; }
+
     /// The files of the package, each once, by the names under which the exercises know them.
     QStringList files() const;
 };
@@ -35,6 +42,8 @@ struct Unit {
     QString name;
     QString subName;
     QString naviName;
+    /// The word on its cover, or nothing.
+    QString picture;
     rt::Value group;
     std::vector<Package> packages;
 
@@ -70,33 +79,54 @@ struct Course {
     std::vector<Video> videos;
 
     QString name() const { return entry["name"].text(); }
+    QString style() const { return entry["course_style_id"].text(); }
 };
 
-/// An interactive book of the library. All files below its folder "package" make up its package.
+/// An interactive book of the library.
 struct Book {
     int id = 0;
     QString folder;
     QString name;
     QString picture;
     QString color;
+    /// What the scene engine plays; undefined while the book is not ready.
+    rt::Value courseware;
+
+    /// The files of its package: all that its pages preload.
+    QStringList files() const;
 
     template <class Self, class Field>
     static void fields(Self& self, Field&& field) {
         field("id", self.id);
+        field("folder", self.folder);
+        field("courseware", self.courseware);
         field("name", self.name);
         field("picture", self.picture);
         field("color", self.color);
     }
 };
 
-/// What the school teaches, read from its data folder: "courses/<any name>/course.json",
-/// "books/<any name>/book.json", "words.json" and "pictures/<word>.svg".
+/// Where an exercise is taught.
+struct Place {
+    const Course* course = nullptr;
+    const Unit* unit = nullptr;
+    const Package* package = nullptr;
+    const Exercise* exercise = nullptr;
+    /// Of the exercise in its package.
+    int index = 0;
+};
+
+/// What the school teaches, as the build has written it out of the data folder.
 struct Curriculum {
     std::vector<Course> courses;
     std::vector<Book> books;
 
-    /// Throws Error when a file cannot be read.
-    static Curriculum load(const QString& folder);
+    static Curriculum of(const rt::Value& written);
+
+    /// The exercises of a module code in the courses of a style, lowest course id first.
+    std::vector<Place> findAll(const QString& module, const QString& style) const;
+    /// The first of them. Throws Error when there is none.
+    Place find(const QString& module, const QString& style) const;
 
     // All of these answer null when there is no such thing.
     const Course* course(int id) const;

@@ -1,7 +1,6 @@
 #include "schoolserver/server/LibraryCalls.h"
 
 #include <QCryptographicHash>
-#include <QFile>
 #include <QRegularExpression>
 #include <QUrl>
 
@@ -52,9 +51,8 @@ Answer libraryBookList(const Call& call, Pupil& pupil) {
 
 Answer libraryBookJson(const Call& call, Pupil&) {
     const Book* book = call.school.curriculum.book(call.number("book_id"));
-    const QString courseware = book ? book->folder + "/courseware.json" : QString();
-    if (!QFile::exists(courseware)) return Answer::refusal("这本书还没有准备好");
-    return readJson(courseware);
+    if (!book || book->courseware.isNone()) return Answer::refusal("这本书还没有准备好");
+    return book->courseware;
 }
 
 Answer commitLibraryResult(const Call& call, Pupil& pupil) {

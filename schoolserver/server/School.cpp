@@ -34,8 +34,8 @@ void doHomework(Pupil& pupil, const HomeworkUnit& unit, const QDateTime& at) {
 
 }  // namespace
 
-School::School(const QString& data, QString stateFile)
-    : curriculum(Curriculum::load(data)), _stateFile(std::move(stateFile)) {
+School::School(Curriculum lessons, const QString& data, QString stateFile)
+    : curriculum(std::move(lessons)), _stateFile(std::move(stateFile)) {
     readPeople(readJson(data + "/school.json"));
     if (QFile::exists(_stateFile))
         readState();

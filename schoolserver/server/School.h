@@ -27,9 +27,9 @@ struct Registration {
 /// Tests may change everything that is public.
 class School {
 public:
-    /// Reads the school from the folder `data`, and from `stateFile` what the pupils changed in it
+    /// Reads the people from the folder `data`, and from `stateFile` what the pupils changed in it
     /// before. Without a file name the changes live as long as the object.
-    explicit School(const QString& data, QString stateFile = {});
+    explicit School(Curriculum lessons, const QString& data, QString stateFile = {});
 
     Curriculum curriculum;
     std::vector<Clazz> clazzs;

@@ -51,7 +51,9 @@ SchoolServer::SchoolServer(const Options& options) {
     _certificates = options.certificates.certificate.isEmpty()
                         ? Certificates::inFolder(folder + "/certificates")
                         : options.certificates;
-    _school = std::make_unique<School>(SCHOOL_DATA, keepsWork ? folder + "/pupils.json" : "");
+    static const Curriculum lessons = Curriculum::of(readJson(SCHOOL_CURRICULUM));
+    _school =
+        std::make_unique<School>(lessons, SCHOOL_DATA, keepsWork ? folder + "/pupils.json" : "");
     _files = std::make_unique<Files>(SCHOOL_FILES, folder + "/files");
     _api = std::make_unique<StudentApi>(*_school, *_files);
     _web = std::make_unique<WebServer>([this](const Request& request) { return handle(request); },

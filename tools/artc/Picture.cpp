@@ -6,6 +6,7 @@
 #include <QPainter>
 #include <QStringList>
 #include <QSvgRenderer>
+#include <QXmlStreamReader>
 
 namespace artc {
 
@@ -51,6 +52,15 @@ QImage draw(const QByteArray& svg, double scale) {
     renderer.render(&painter);
     warnings.check();
     return picture;
+}
+
+QSize sizeOf(const QByteArray& svg) {
+    QXmlStreamReader xml(svg);
+    xml.readNextStartElement();
+    const QSize size(xml.attributes().value("width").toInt(),
+                     xml.attributes().value("height").toInt());
+    if (size.isEmpty()) throw rt::Error("the drawing needs a width and a height");
+    return size;
 }
 
 QByteArray toPng(const QImage& picture) {

@@ -11,6 +11,9 @@ namespace artc {
 /// has no size of whole units.
 QImage draw(const QByteArray& svg, double scale);
 
+/// What the drawing says of itself. Throws rt::Error when it does not.
+QSize sizeOf(const QByteArray& svg);
+
 QByteArray toPng(const QImage& picture);
 
 /// The drawing as a PNG file.

@@ -158,7 +158,7 @@ private:
         });
         _open.removeLast();
         if (!isDrawing() || body.trimmed().isEmpty()) return body;
-        return "<g transform=\"" + transform + "\">" + body + "</g>";
+        return "<g transform=\"" + transform + "\">" + shapesOf(body) + "</g>";
     }
 
     Names parametersOf(const Markup& component, const Names& given) {
@@ -254,6 +254,11 @@ std::vector<Template::Filled> Template::fillVariants(const QString& file,
         if (const QByteArray text = fill(file, variant.names); !text.trimmed().isEmpty())
             all.push_back({variant.name, text});
     return all;
+}
+
+QString shapesOf(QString svg) {
+    static const QRegularExpression root("</?svg\\b[^>]*>");
+    return svg.remove(root);
 }
 
 }  // namespace artc

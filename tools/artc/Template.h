@@ -41,4 +41,7 @@ private:
     Names _palette;
 };
 
+/// A drawing without its <svg> element, to be put into another.
+QString shapesOf(QString svg);
+
 }  // namespace artc

@@ -1,0 +1,55 @@
+#include "schoolserver/content/Form.h"
+
+#include "runtime/base/Error.h"
+
+namespace school {
+
+namespace {
+
+const QStringList keysOfEveryForm{"module", "params", "explain", "record"};
+const QStringList keysOfTheGeneralForm{"cells", "question", "components", "mix"};
+
+std::vector<const Form*>& allForms() {
+    static std::vector<const Form*> forms;
+    return forms;
+}
+
+void checkKeys(const rt::Value& entry, const QStringList& keys) {
+    for (const QString& key : entry.names())
+        if (!keys.contains(key) && !keysOfEveryForm.contains(key))
+            throw rt::Error("it is of no known form: \"" + key + "\" is none of " +
+                            (keysOfEveryForm + keys).join(", "));
+}
+
+}  // namespace
+
+Form::Form(const QString& modules, QStringList keys, Rewrite rewrite)
+    : _modules(QRegularExpression::anchoredPattern(modules)),
+      _keys(std::move(keys)),
+      _rewrite(rewrite) {
+    allForms().push_back(this);
+}
+
+bool Form::serves(const rt::Value& entry) const {
+    return entry.has(_keys.first()) && _modules.match(entry["module"].text()).hasMatch();
+}
+
+Form::Entries Form::expand(const rt::Value& entry, const Studio& studio) {
+    if (entry["module"].text().isEmpty()) throw rt::Error("it names no \"module\"");
+    std::vector<const Form*> forms = allForms();
+    std::erase_if(forms, [&](const Form* form) { return !form->serves(entry); });
+    if (forms.size() > 1) throw rt::Error("more than one form fits it");
+    checkKeys(entry, forms.empty() ? keysOfTheGeneralForm : forms[0]->_keys);
+    if (forms.empty()) return {entry};
+
+    Entries entries = forms[0]->_rewrite(entry, studio);
+    if (entries.empty()) throw rt::Error("it holds no exercise");
+    for (rt::Value& general : entries) {
+        for (const QString& key : keysOfEveryForm)
+            if (entry.has(key) && !general.has(key)) general.set(key, entry[key]);
+        checkKeys(general, keysOfTheGeneralForm);
+    }
+    return entries;
+}
+
+}  // namespace school

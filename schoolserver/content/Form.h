@@ -1,0 +1,36 @@
+#pragma once
+
+#include "runtime/base/Value.h"
+#include "schoolserver/content/Studio.h"
+
+#include <QRegularExpression>
+
+namespace school {
+
+/// A short way to write exercises down: it rewrites an entry of a lesson into entries of the
+/// general form, which the README tells. Each family of exercises defines its forms as constants in
+/// a file of its own in forms/, where they are found by themselves.
+class Form {
+public:
+    using Entries = std::vector<rt::Value>;
+    /// What it leaves out of "module", "params", "explain" and "record" is taken from the short
+    /// entry. Throws rt::Error for a mistake; the file and the entry are added to its message.
+    using Rewrite = Entries (*)(const rt::Value& entry, const Studio& studio);
+
+    /// Serves the entries whose whole module code matches the pattern and that have the first of
+    /// the keys. The other keys may be there.
+    Form(const QString& modules, QStringList keys, Rewrite rewrite);
+    Form(const Form&) = delete;
+
+    /// The general entries that an entry of any form stands for.
+    static Entries expand(const rt::Value& entry, const Studio& studio);
+
+private:
+    bool serves(const rt::Value& entry) const;
+
+    QRegularExpression _modules;
+    QStringList _keys;
+    Rewrite _rewrite;
+};
+
+}  // namespace school

@@ -1,0 +1,155 @@
+#include "schoolserver/content/Lessons.h"
+
+#include "schoolserver/content/ExerciseRecord.h"
+#include "schoolserver/content/Form.h"
+#include "schoolserver/courses/Course.h"
+#include "tools/artc/Files.h"
+
+#include <QCryptographicHash>
+#include <QDir>
+#include <QtEndian>
+
+namespace school {
+
+namespace {
+
+using rt::Value;
+
+// The ids that are made of names lie above those that files give, and low enough for the ids of
+// their exercises to be 32-bit numbers.
+constexpr int FIRST_MADE_ID = 10'000;
+constexpr int MADE_IDS = 200'000;
+constexpr int UNITS_IN_A_MODULE = 4;
+constexpr int LONGEST_QUOTE = 160;
+
+int idOfName(const QString& name) {
+    const QByteArray hash = QCryptographicHash::hash(name.toUtf8(), QCryptographicHash::Md5);
+    return FIRST_MADE_ID + int(qFromBigEndian<quint32>(hash.constData()) % MADE_IDS);
+}
+
+/// Of the next item in the list of a unit or a package.
+int nextId(int ownerId, const Value& list) {
+    if (list.size() + 1 >= IDS_OF_AN_OWNER) throw rt::Error("a list holds 99 items at most");
+    return ownerId * IDS_OF_AN_OWNER + list.size() + 1;
+}
+
+void setDefault(Value& object, const QString& key, const Value& value) {
+    if (!object.has(key)) object.set(key, value);
+}
+
+QFileInfoList foldersOf(const QString& path) {
+    return QDir(path).entryInfoList(QDir::Dirs | QDir::NoDotAndDotDot, QDir::Name);
+}
+
+class Writer {
+public:
+    explicit Writer(Studio& studio) : _studio(studio) {}
+
+    Value writeCourse(const QFileInfo& folder) {
+        const QString file = folder.filePath() + "/course.json";
+        Value course = readJson(file);
+        artc::within(file, [&] { claim("course", course["id"].toInt(), file); });
+        _media = &_studio.mediaOf(folder.filePath());
+        Value units = Value::list();
+        const QDir unitFolder(folder.filePath() + "/units");
+        for (const QFileInfo& unitFile :
+             unitFolder.entryInfoList({"*.json"}, QDir::Files, QDir::Name)) {
+            Value unit = readJson(unitFile.filePath());
+            nameUnit(unit, folder.fileName(), unitFile.completeBaseName(), units.size());
+            artc::within(unitFile.filePath(), [&] { writeUnit(unit, unitFile.filePath()); });
+            units.append(unit);
+        }
+        course.set("folder", folder.filePath());
+        course.set("units", units);
+        return course;
+    }
+
+    Value writeBook(const QFileInfo& folder) {
+        const QString file = folder.filePath() + "/book.json";
+        Value book = readJson(file);
+        artc::within(file, [&] { claim("book", book["id"].toInt(), file); });
+        book.set("folder", folder.filePath());
+        const QString pages = folder.filePath() + "/courseware.json";
+        if (!QFile::exists(pages)) return book;
+        const Value courseware = readJson(pages);
+        Media& media = _studio.mediaOf(folder.filePath() + "/package");
+        book.set("courseware", artc::within(pages, [&] { return media.resolve(courseware); }));
+        return book;
+    }
+
+private:
+    /// The number before a file's name gives its place and may change; the rest gives its id.
+    static void nameUnit(Value& unit, const QString& course, QString file, int position) {
+        static const QRegularExpression place("^\\d+-");
+        const QString module = QString("Module %1").arg(position / UNITS_IN_A_MODULE + 1);
+        const QString group = unit["group"].text(module);
+        setDefault(unit, "id", idOfName(course + '/' + file.remove(place)));
+        setDefault(unit, "name", QString("Unit %1").arg(position + 1));
+        setDefault(unit, "navi_name", unit["sub_name"].text().section(':', 0, 0));
+        setDefault(unit, "unit_group",
+                   Value::object({{"id", idOfName(course + '/' + group)}, {"name", group}}));
+    }
+
+    void writeUnit(Value& unit, const QString& file) {
+        const Value sources = unit["packages"];
+        if (!unit.has("sub_name") || !sources.isList())
+            throw rt::Error("a unit needs a \"sub_name\" and \"packages\"");
+        claim("unit", unit["id"].toInt(), file);
+        Value packages = Value::list();
+        for (Value package : sources.items()) {
+            setDefault(package, "id", nextId(unit["id"].toInt(), packages));
+            claim("package", package["id"].toInt(), file);
+            artc::within('"' + package["name"].text() + '"', [&] { writePackage(package); });
+            packages.append(package);
+        }
+        unit.set("packages", packages);
+    }
+
+    void writePackage(Value& package) {
+        const Value entries = package["exercises"];
+        if (entries.size() == 0) throw rt::Error("a package needs \"exercises\"");
+        Value exercises = Value::list();
+        for (int i = 0; i < entries.size(); ++i) {
+            const QString quote = QString::fromUtf8(entries.at(i).toJson()).left(LONGEST_QUOTE);
+            artc::within(QString("entry %1 ").arg(i + 1) + quote,
+                         [&] { writeEntry(entries.at(i), package, exercises); });
+        }
+        package.set("exercises", exercises);
+    }
+
+    void writeEntry(const Value& entry, const Value& package, Value& exercises) {
+        const int packageId = package["id"].toInt();
+        for (const Value& general : Form::expand(entry, _studio)) {
+            Value record = exerciseRecord(general, packageId, nextId(packageId, exercises));
+            if (Package::isSubjectiveType(package["type"].toInt()))
+                setDefault(record, "is_subjective", true);
+            exercises.append(_media->resolve(record));
+        }
+    }
+
+    void claim(const QString& kind, int id, const QString& file) {
+        if (id <= 0) throw rt::Error("a " + kind + " needs an \"id\"");
+        const auto [owner, isNew] = _owners.try_emplace({kind, id}, file);
+        if (!isNew)
+            throw rt::Error(QString("%1 %2 is in %3 too; give one of them another \"id\"")
+                                .arg(kind, QString::number(id), owner->second));
+    }
+
+    Studio& _studio;
+    Media* _media = nullptr;
+    std::map<std::pair<QString, int>, QString> _owners;
+};
+
+}  // namespace
+
+Value writeCurriculum(Studio& studio) {
+    Writer writer(studio);
+    Value courses = Value::list(), books = Value::list();
+    for (const QFileInfo& folder : foldersOf(studio.data() + "/courses"))
+        courses.append(writer.writeCourse(folder));
+    for (const QFileInfo& folder : foldersOf(studio.data() + "/books"))
+        books.append(writer.writeBook(folder));
+    return Value::object({{"courses", courses}, {"books", books}});
+}
+
+}  // namespace school

@@ -1,0 +1,24 @@
+#include "schoolserver/content/Studio.h"
+
+#include "runtime/base/Error.h"
+#include "schoolserver/courses/Records.h"
+
+namespace school {
+
+Studio::Studio(const QString& art, const QString& data)
+    : _art(art), _data(data), _sources(art), _meanings(readJson(data + "/words.json")) {}
+
+Media& Studio::mediaOf(const QString& folder) {
+    return _media.try_emplace(folder, _sources, QStringList{folder, _data, _art}).first->second;
+}
+
+QByteArray Studio::draw(const QString& name, const artc::Names& names) const {
+    return _sources.fill(_data + "/templates/" + name + ".svg", names);
+}
+
+QString Studio::meaningOf(const QString& word) const {
+    if (!_meanings.has(word)) throw rt::Error("words.json does not know \"" + word + '"');
+    return _meanings[word].text();
+}
+
+}  // namespace school

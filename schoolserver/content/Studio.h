@@ -1,0 +1,33 @@
+#pragma once
+
+#include "schoolserver/content/Media.h"
+
+#include <map>
+
+namespace school {
+
+/// What lessons are made with: the school's data folder and the app's art.
+class Studio {
+public:
+    Studio(const QString& art, const QString& data);
+
+    const QString& data() const { return _data; }
+
+    /// The media of the course or the book in that folder.
+    Media& mediaOf(const QString& folder);
+
+    /// The drawing "templates/<name>.svg" with these names filled in.
+    QByteArray draw(const QString& name, const artc::Names& names) const;
+
+    /// The Chinese of a word. Throws rt::Error when "words.json" lacks it.
+    QString meaningOf(const QString& word) const;
+
+private:
+    QString _art;
+    QString _data;
+    artc::Template _sources;
+    rt::Value _meanings;
+    std::map<QString, Media> _media;
+};
+
+}  // namespace school

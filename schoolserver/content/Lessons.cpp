@@ -71,10 +71,11 @@ public:
         book.set("folder", folder.filePath());
         const QString pages = folder.filePath() + "/courseware.json";
         if (!QFile::exists(pages)) return book;
-        const Value courseware = readJson(pages);
+        // What the courseware asks for outside of its pages' lists is packed too.
+        book.set("courseware", readJson(pages));
+        setDefault(book, "preload", Value::list());
         Media& media = _studio.mediaOf(folder.filePath() + "/package");
-        book.set("courseware", artc::within(pages, [&] { return media.resolve(courseware); }));
-        return book;
+        return artc::within(pages, [&] { return media.resolve(book); });
     }
 
 private:

@@ -100,7 +100,7 @@ QString Media::nameFor(const QString& request) {
     if (kind == "file") return request.section(' ', 1);
     const auto utterance = artc::Utterance::of(request);
     if (!utterance) throw rt::Error("\"@" + request + "\" asks for nothing that can be made");
-    voice::Voice::named(utterance->voice);
+    utterance->check();
     _utterances.try_emplace(soundName(*utterance), *utterance);
     return soundName(*utterance);
 }

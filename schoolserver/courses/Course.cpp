@@ -79,7 +79,7 @@ QStringList Package::files() const {
 }
 
 QStringList Book::files() const {
-    QStringList files;
+    QStringList files(otherFiles.begin(), otherFiles.end());
     collectPreloads(courseware, files);
     files.removeDuplicates();
     return files;

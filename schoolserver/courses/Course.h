@@ -91,8 +91,10 @@ struct Book {
     QString color;
     /// What the scene engine plays; undefined while the book is not ready.
     rt::Value courseware;
+    /// Files of its package that no page preloads.
+    std::vector<QString> otherFiles;
 
-    /// The files of its package: all that its pages preload.
+    /// The files of its package, each once.
     QStringList files() const;
 
     template <class Self, class Field>
@@ -100,6 +102,7 @@ struct Book {
         field("id", self.id);
         field("folder", self.folder);
         field("courseware", self.courseware);
+        field("preload", self.otherFiles);
         field("name", self.name);
         field("picture", self.picture);
         field("color", self.color);

@@ -118,8 +118,11 @@ TEST_F(LearningTest, PackagesHoldEveryFileThatTheirExercisesName) {
                           info["md5"].text().toLatin1());
                 const auto archive = rt::ZipArchive::fromBytes(zip.body);
                 const Package* package = server.school().curriculum.package(id.toInt());
-                for (const QString& file : package->files())
-                    EXPECT_TRUE(archive->has(id + "/" + file)) << file;
+                const QString scaled = scale == 1 ? "/1024x768/" : "/2048x1536/";
+                for (QString file : package->files())
+                    EXPECT_TRUE(
+                        archive->has(id + "/" + file.replace(".zip", scaled + "skeleton.zip")))
+                        << file;
             }
     }
 }

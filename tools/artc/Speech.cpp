@@ -1,5 +1,6 @@
 #include "tools/artc/Speech.h"
 
+#include "runtime/base/Error.h"
 #include "tools/artc/Mp3.h"
 
 #include <QRegularExpression>
@@ -31,6 +32,14 @@ std::optional<Utterance> Utterance::of(const QString& line) {
     const QRegularExpressionMatch parts = form.match(line);
     if (!parts.hasMatch()) return std::nullopt;
     return Utterance{parts.captured(3), parts.captured(2), parts.captured(1) == "phonemes"};
+}
+
+void Utterance::check() const {
+    voice::Voice::named(voice);
+    if (isPhonemes)
+        words();
+    else if (voice::phonemesOf(text).isEmpty())
+        throw rt::Error("there is nothing to say in \"" + text + '"');
 }
 
 voice::Speech Utterance::spoken() const {

@@ -18,6 +18,7 @@ struct Utterance {
     static std::optional<Utterance> of(const QString& line);
 
     // These throw rt::Error when it cannot be said.
+    void check() const;
     voice::Speech spoken() const;
     Work mp3() const;
     /// When the words are heard in the mp3.

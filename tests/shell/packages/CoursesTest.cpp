@@ -37,12 +37,12 @@ TEST_F(CoursesTest, TheCatalogueIsKept) {
     std::vector<int> ids;
     for (const CourseVo::Ptr& course : storage().getCourseList())
         ids.push_back(course->courseId);
-    EXPECT_THAT(ids, UnorderedElementsAre(11, 21, 31, 41));
+    EXPECT_THAT(ids, UnorderedElementsAre(11, 21, 31, 41, 51, 52, 53, 54));
     EXPECT_EQ(storage().freeCourseId(), 11);
     EXPECT_EQ(storage().getCourseVoById(31)->school_codes, QStringList("sunshine"));
     EXPECT_EQ(storage().getCourseVoById(31)->categoryType, "A");
     EXPECT_EQ(storage().getCourseVoById(21)->categoryType, "B");
-    EXPECT_EQ(facade.proxy<DBProxy>()->getCourseList().size(), 4);
+    EXPECT_EQ(facade.proxy<DBProxy>()->getCourseList().size(), 8);
     storage().removeCourse(41);
     EXPECT_FALSE(storage().getCourseVoById(41));
 }

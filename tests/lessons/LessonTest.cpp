@@ -1,0 +1,181 @@
+#include "runtime/base/Directories.h"
+#include "runtime/base/ZipArchive.h"
+#include "runtime/media/SoundInfo.h"
+#include "runtime/skeleton/SkeletonFactory.h"
+#include "schoolserver/courses/Course.h"
+#include "testing/Testing.h"
+
+#include <QFile>
+#include <QProcess>
+#include <QTemporaryDir>
+
+using rt::Value;
+using testing::HasSubstr;
+
+namespace school {
+namespace {
+
+/// A school with one course, which shares drawings and words with the real one.
+class LessonTest : public testing::Test {
+protected:
+    LessonTest() {
+        write("data/school.json", "{}");
+        write("data/files/global/v0/templates.txt", "[]");
+        write("data/courses/c/course.json",
+              R"({"id": 7, "picture": "cat", "color": "#FFCF56", "course_style_id": "kids"})");
+        for (const QString shared : {"components", "pictures", "templates", "words.json"})
+            QFile::link(SOURCES "/schoolserver/data/" + shared, folder.filePath("data/" + shared));
+    }
+
+    void write(const QString& path, const QByteArray& content) const {
+        ASSERT_TRUE(rt::writeFile(folder.filePath(path), content));
+    }
+
+    void writeUnit(const QByteArray& exercises, const QString& file = "10-pets") const {
+        write("data/courses/c/units/" + file + ".json",
+              R"({"sub_name": "Pets", "packages": [{"name": "Look", "exercises": [)" + exercises +
+                  "]}]}");
+    }
+
+    /// What the tool complains of; nothing when all went well.
+    std::string publish() {
+        QProcess tool;
+        tool.start(PUBLISHER,
+                   {"--art", SOURCES "/art", folder.filePath("data"), folder.filePath("out")});
+        tool.waitForFinished(-1);
+        if (tool.exitCode() != 0) return "failed: " + tool.readAllStandardError().toStdString();
+        curriculum = Curriculum::of(readJson(folder.filePath("out/curriculum.json")));
+        return {};
+    }
+
+    QByteArray member(const Exercise& exercise, const QString& name, int scale = 1) const {
+        const QString id = QString::number(exercise.packageId);
+        const QString zip =
+            QString("out/files/resources/package-output/%1_%2x.zip").arg(id).arg(scale);
+        return rt::ZipArchive::fromFile(folder.filePath(zip))->read(id + '/' + name).value();
+    }
+
+    QTemporaryDir folder;
+    Curriculum curriculum;
+};
+
+TEST_F(LessonTest, AListOfWordsBecomesExercisesWithVoicesAndMovingPictures) {
+    writeUnit(R"({"module": "IM2_IA_VAIM", "words": ["cat", "dog", "fish"]})");
+    ASSERT_EQ(publish(), "");
+    const std::vector<Place> places = curriculum.findAll("IM2_IA_VAIM", "kids");
+    ASSERT_EQ(places.size(), 3u);
+    EXPECT_THROW(curriculum.find("IM2_IA_VAIM", "teens"), rt::Error);
+
+    const Exercise& dog = *places[1].exercise;
+    EXPECT_EQ(curriculum.exercise(dog.data["code"].toInt()), &dog);
+    const Value cell = dog.data["data"].at(0);
+    ASSERT_EQ(cell["components"].size(), 2);
+    for (const Value& option : cell["components"].items())
+        EXPECT_EQ(option["image"].text(),
+                  option["is_key"].toFlag() ? "pictures/dog.zip" : "pictures/fish.zip");
+    EXPECT_EQ(cell["question"]["sound"].text(), "voices/dog.mp3");
+    EXPECT_EQ(dog.data["preload"].size(), 3);
+
+    for (const auto& [scale, name] : {std::pair(1, "1024x768"), std::pair(2, "2048x1536")}) {
+        const auto figures = rt::SkeletonFactory::fromPacked(
+            member(dog, QString("pictures/dog/%1/skeleton.zip").arg(name), scale));
+        const auto picture = figures->buildArmature("armatures/skeleton_movie_1");
+        EXPECT_NEAR(picture->display()->width(), 300 * scale, 1);
+        EXPECT_NEAR(picture->display()->height(), 300 * scale, 1);
+        EXPECT_FALSE(picture->animation().movementList().isEmpty());
+    }
+}
+
+TEST_F(LessonTest, WordTimesFitTheVoiceOrTheRecordingInItsPlace) {
+    writeUnit(
+        R"({"module": "RA", "question": {"text": "It's my kite.<2:10>", "say": true, "timed": true}},
+                 {"module": "LONG", "question": {"say": "This is a much longer sentence than that."}})");
+    const auto expectTimesFit = [&] {
+        const Exercise& exercise = *curriculum.find("RA", "kids").exercise;
+        const Value question = exercise.data["data"].at(0)["question"];
+        const QByteArray sound = member(exercise, question["sound"].text());
+        EXPECT_EQ(question["time"].size(), 3);
+        EXPECT_EQ(question["time"].at(0)["word"].text(), "IT'S");
+        EXPECT_NEAR(question["time"].at(2)["end"].toNumber() * 1000,
+                    rt::SoundInfo::read(sound).length - 250, 200);
+        return sound;
+    };
+    ASSERT_EQ(publish(), "");
+    expectTimesFit();
+
+    const Exercise& other = *curriculum.find("LONG", "kids").exercise;
+    const QByteArray recording = member(other, other.data["preload"].at(0).text());
+    write("data/courses/c/voices/it-s-my-kite.mp3", recording);
+    ASSERT_EQ(publish(), "");
+    EXPECT_TRUE(expectTimesFit() == recording);
+}
+
+TEST_F(LessonTest, TheGeneralFormNumbersItsPartsAndHandsTheRestOn) {
+    writeUnit(
+        R"({"module": "X", "params": {"instruction_en": "Match"}, "record": {"show_form": "a"},
+        "explain": "Why", "cells": [
+        {"name": "Tom", "components": ["one", {"text": "two", "key": true, "display_text": "2"}]},
+        {"question": "Q", "components": [{"sound": "@phonemes sh"}]}]})");
+    ASSERT_EQ(publish(), "");
+    const Value record = curriculum.find("X", "kids").exercise->data;
+    EXPECT_EQ(record["params"].toJson(), R"({"module":"X","instruction_en":"Match"})");
+    EXPECT_EQ(record["show_form"].text() + record["explain"]["text"].text(), "aWhy");
+    EXPECT_EQ(record["data"].at(0)["name"].text(), "Tom");
+    EXPECT_EQ(record["data"].at(0)["components"].at(1).toJson(),
+              R"({"id":"2","is_key":true,"text":"two","image":"","sound":"","display_text":"2"})");
+    EXPECT_EQ(record["data"].at(1)["id"].toInt(), 2);
+    EXPECT_EQ(record["data"].at(1)["components"].at(0)["id"].text(), "3");
+    EXPECT_EQ(record["preload"].toText(), "phonemes/sh.mp3");
+}
+
+TEST_F(LessonTest, IdsStayWhenUnitsAreAddedOrMoved) {
+    const QByteArray exercise = R"({"module": "X", "question": "Q"})";
+    writeUnit(exercise);
+    ASSERT_EQ(publish(), "");
+    const int id = curriculum.find("X", "kids").exercise->id;
+
+    QFile::remove(folder.filePath("data/courses/c/units/10-pets.json"));
+    writeUnit(exercise, "30-pets");
+    writeUnit(R"({"module": "Y", "question": "Q"})", "20-toys");
+    ASSERT_EQ(publish(), "");
+    EXPECT_EQ(curriculum.find("X", "kids").exercise->id, id);
+    EXPECT_EQ(curriculum.find("X", "kids").unit->title(), "Unit 2 Pets");
+
+    writeUnit(exercise, "40-pets");
+    EXPECT_THAT(publish(), HasSubstr("30-pets.json too"));
+}
+
+TEST_F(LessonTest, AMistakeIsReportedWithFileAndEntry) {
+    const std::pair<QByteArray, const char*> cases[] = {
+        {R"({"module": "SA_IP_VITM", "words": ["cat", "unicorn"]})", "\"unicorn\""},
+        {R"({"module": "X", "question": {"picture": "kat"}})", "no pictures/kat.svg"},
+        {R"({"module": "X", "words": ["cat"]})", "no known form"},
+        {R"({"module": "LA_IQ_SCR", "answers": ["a", "b"], "qestion": "?"})", "\"qestion\""},
+        {R"({"module": "LA_IQ_SCR", "answers": ["a"]})", "two to five"},
+        {R"({"module": "X", "question": {"say": "Hi", "voice": "robot"}})", "no voice"},
+        {R"({"module": "X", "question": {"say": "你好"}})", "nothing to say"},
+        {R"({"module": "X"})", "empty"}};
+    for (const auto& [entry, complaint] : cases) {
+        writeUnit(R"({"module": "X", "question": "Q"}, )" + entry);
+        EXPECT_THAT(publish(), testing::AllOf(HasSubstr("10-pets.json: \"Look\": entry 2"),
+                                              HasSubstr(complaint)));
+    }
+}
+
+TEST_F(LessonTest, ABookPacksWhatItsPagesAskFor) {
+    write("data/books/b/book.json", R"({"id": 9, "picture": "cat", "color": "#FFCF56"})");
+    write("data/books/b/package/sky.svg", R"(<svg width="8" height="6"/>)");
+    write("data/books/b/courseware.json", R"({"music": "@say hello",
+        "pages": [{"image": "@picture cat", "preload": ["sky.png.zip"]}]})");
+    ASSERT_EQ(publish(), "");
+    EXPECT_EQ(curriculum.book(9)->courseware["pages"].at(0)["preload"].toText(),
+              "pictures/cat.zip,sky.png.zip");
+    const auto zip = rt::ZipArchive::fromFile(
+        folder.filePath("out/files/resources/library-package-output/9_2x.bin"));
+    EXPECT_TRUE(zip->has("9/pictures/cat/2048x1536/skeleton.zip") &&
+                zip->has("9/voices/hello.mp3"));
+    EXPECT_EQ(QImage::fromData(zip->read("9/sky/2048x1536/img.png").value()).size(), QSize(16, 12));
+}
+
+}  // namespace
+}  // namespace school

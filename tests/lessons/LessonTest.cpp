@@ -97,7 +97,7 @@ TEST_F(LessonTest, WordTimesFitTheVoiceOrTheRecordingInItsPlace) {
         EXPECT_EQ(question["time"].size(), 3);
         EXPECT_EQ(question["time"].at(0)["word"].text(), "IT'S");
         EXPECT_NEAR(question["time"].at(2)["end"].toNumber() * 1000,
-                    rt::SoundInfo::read(sound).length - 250, 200);
+                    rt::readSoundInfo(sound).length - 250, 200);
         return sound;
     };
     ASSERT_EQ(publish(), "");

@@ -3,8 +3,11 @@
 #include "pupil/Sight.h"
 #include "pupil/ways/Lobby.h"
 #include "runtime/app/Application.h"
+#include "runtime/app/Dialogs.h"
 #include "runtime/base/Device.h"
 #include "runtime/display/Screen.h"
+#include "shell/core/KidoraFacade.h"
+#include "shell/core/view/LoadingViewMdt.h"
 
 #include <QRegularExpression>
 
@@ -16,6 +19,8 @@ namespace sight = scripted::sight;
 namespace {
 
 constexpr int stepsBetweenDrawings = 8;
+constexpr int mostLockedSteps = 6;
+constexpr qint64 longestLock = 300'000;  // ms; time-outs and their retries
 constexpr int triesToLeave = 150;
 constexpr qint64 timeForATry = 1500;  // ms
 
@@ -48,6 +53,13 @@ void collectTargets(const rt::Sprite& root, std::vector<DisplayObject::Ptr>& fou
     }
 }
 
+std::vector<DisplayObject::Ptr> targets() {
+    std::vector<DisplayObject::Ptr> found;
+    collectTargets(*rt::Screen::current().stage(), found);
+    collectTargets(*rt::Screen::current().nativeStage(), found);
+    return found;
+}
+
 }  // namespace
 
 RestlessPupil::RestlessPupil(scripted::Tablet& tablet, unsigned seed)
@@ -56,13 +68,29 @@ RestlessPupil::RestlessPupil(scripted::Tablet& tablet, unsigned seed)
 }
 
 void RestlessPupil::fidget(int steps) {
+    int lockedSteps = 0;
     for (int done = 1; done <= steps; ++done) {
         step();
         _pupil.wait(oneOf({0, 0, 100, 300, 700}));
         restartAfterExit();
+        lockedSteps = isLocked() ? lockedSteps + 1 : 0;
+        if (lockedSteps > mostLockedSteps) sitOutLock();
         // Drawing has faults of its own to find.
         if (done % stepsBetweenDrawings == 0) rt::Screen::current().snapshot();
     }
+}
+
+bool RestlessPupil::isLocked() const {
+    if (rt::dialogs::isAlertOpen()) return false;
+    const auto loading = KidoraFacade::getInstance().mediator<LoadingViewMdt>();
+    return (loading && loading->isWaiting()) || targets().empty();
+}
+
+/// At once, as her next mischief might open by chance what would stay locked for a child.
+void RestlessPupil::sitOutLock() {
+    mend();
+    _pupil.waitUntil(
+        "the screen is unlocked", [this] { return !isLocked(); }, longestLock);
 }
 
 void RestlessPupil::step() {
@@ -82,9 +110,7 @@ void RestlessPupil::step() {
 std::optional<RestlessPupil::Target> RestlessPupil::target(
     const std::function<bool(const QString&)>& isLiked) {
     const rt::Screen& screen = rt::Screen::current();
-    std::vector<DisplayObject::Ptr> objects;
-    collectTargets(*screen.stage(), objects);
-    collectTargets(*screen.nativeStage(), objects);
+    std::vector<DisplayObject::Ptr> objects = targets();
     std::shuffle(objects.begin(), objects.end(), _random);
     for (const DisplayObject::Ptr& object : objects) {
         const auto area = isLiked(object->name()) ? sight::areaOf(*object) : std::nullopt;

@@ -9,7 +9,7 @@ class RestlessPupil {
 public:
     RestlessPupil(scripted::Tablet& tablet, unsigned seed);
 
-    /// Both throw scripted::Stuck when an exception reaches rt::deliver.
+    /// Throws scripted::Stuck when an exception reaches rt::deliver or the screen stays locked.
     void fidget(int steps);
     /// With school and network mended, by taps alone. Throws Stuck when she does not get there.
     void returnToLobby();
@@ -19,6 +19,10 @@ private:
         QString path;
         QPointF point;
     };
+
+    /// By the spinner, or because nothing takes touches.
+    bool isLocked() const;
+    void sitOutLock();
 
     void step();
     void tap();

@@ -16,7 +16,9 @@ void finishOpening(const PopUpLayer::Window& window) {
 }  // namespace
 
 PopUpLayer::PopUpLayer(rt::Sprite::Ptr container, double width, double height)
-    : _container(std::move(container)), _mask(std::make_shared<rt::Quad>(width, height)) {}
+    : _container(std::move(container)), _mask(std::make_shared<rt::Quad>(width, height)) {
+    _mask->setName("popUpMask");
+}
 
 const PopUpLayer::Window* PopUpLayer::find(const rt::DisplayObject* view) const {
     for (const Window& window : _windows)

@@ -19,7 +19,7 @@ protected:
     QString windows() const {
         QStringList names;
         for (const auto& child : layer->children())
-            names += child->name().isEmpty()
+            names += child->name() == "popUpMask"
                          ? "#" + QString::number(static_cast<rt::Quad&>(*child).color(), 16)
                          : child->name();
         return names.join(' ');

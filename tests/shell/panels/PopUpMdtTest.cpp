@@ -42,7 +42,8 @@ protected:
         QStringList names;
         for (const auto& child : layer->children()) {
             const auto mask = std::dynamic_pointer_cast<Quad>(child);
-            names += child->name().isEmpty() ? QString::number(mask->color(), 16) : child->name();
+            names +=
+                child->name() == "popUpMask" ? QString::number(mask->color(), 16) : child->name();
         }
         return names;
     }

@@ -1,10 +1,9 @@
 #include "shell/core/view/ParentConfirmMdt.h"
 
 #include "runtime/base/Clock.h"
+#include "runtime/base/Random.h"
 #include "runtime/text/TextField.h"
 #include "shell/core/model/navigation/MdtSwitchContext.h"
-
-#include <QRandomGenerator>
 
 #include <array>
 #include <cmath>
@@ -34,7 +33,7 @@ ParentConfirmMdt::ParentConfirmMdt()
                 "ui_cfg/parentConfirm_cfg.xml", "parentConfirm", NAME) {}
 
 void ParentConfirmMdt::initViewComponent() {
-    _direction = QRandomGenerator::global()->bounded(int(directions.size()));
+    _direction = rt::randomInt(0, int(directions.size()) - 1);
     const auto content = _view->getItem<shellui::SUContainer>("contentContainer");
     if (const auto text = content ? content->getItem<rt::TextField>("text") : nullptr)
         text->setText(QString("为了确保您是家长,\n请用一根手指向%1滑动")

@@ -9,6 +9,7 @@ using shellui::UIHelper;
 
 WaitingView::WaitingView(const rt::Image::Ptr& image, double period)
     : _spinner(std::make_shared<rt::Sprite>()), _period(period) {
+    setName("waitingView");
     const auto shield = std::make_shared<rt::Quad>(UIHelper::screenWidth, UIHelper::screenHeight);
     shield->setAlpha(0);
     shield->setPosition(-UIHelper::screenWidth / 2, -UIHelper::screenHeight / 2);

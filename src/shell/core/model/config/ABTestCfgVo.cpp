@@ -1,8 +1,7 @@
 #include "shell/core/model/config/ABTestCfgVo.h"
 
+#include "runtime/base/Random.h"
 #include "shell/core/model/account/ClassesProxy.h"
-
-#include <QRandomGenerator>
 
 #include <limits>
 
@@ -31,5 +30,5 @@ bool SASRecordModeTest::isExclude() const {
 }
 
 bool SASRecordModeTest::isRandomTriggered() const {
-    return QRandomGenerator::global()->generateDouble() <= _probability;
+    return rt::random() <= _probability;
 }

@@ -205,6 +205,14 @@ void SlidePageManager::resetItems() {
         updateItemProerties(*_showList[i], _slots[i]);
 }
 
+void SlidePageManager::halt() {
+    if (!_isDragging && !_isTweening) return;
+    _isDragging = _isTweening = false;
+    for (const rt::DisplayObject::Ptr& item : _showList)
+        rt::Screen::current().juggler().removeTweens(item.get());
+    resetItems();
+}
+
 void SlidePageManager::destroy() {
     _life.end();
     _showList.clear();

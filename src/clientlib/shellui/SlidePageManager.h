@@ -38,6 +38,8 @@ public:
     void tweenToPre(double duration = -1);
     /// Puts the views on the slots of their present order.
     void resetItems();
+    /// The same in the middle of a drag or a step, which ends without a call.
+    void halt();
     /// Lets go of the views. Nothing is called any more.
     virtual void destroy();
 

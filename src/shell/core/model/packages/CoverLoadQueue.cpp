@@ -2,7 +2,9 @@
 
 #include "runtime/base/Error.h"
 #include "shell/core/KidoraFacade.h"
+#include "shell/core/model/packages/LibraryStorageDelegate.h"
 #include "shell/core/model/packages/LocalStorageProxy.h"
+#include "shell/core/model/packages/MvStorageDelegate.h"
 
 #include <ranges>
 
@@ -64,6 +66,12 @@ void CoverLoadQueue::loadOneComplete() {
     finish();
 }
 
+void CoverLoadQueue::loadOneFail() {
+    const auto self = shared_from_this();
+    if (_current && onFail) rt::deliver([this] { onFail(rt::Value(*_current)); });
+    finish();
+}
+
 void CoverLoadQueue::finish() {
     _current.reset();
     _isLoading = false;
@@ -86,4 +94,18 @@ void CategoryCoverLoadQueue::loadOneHandler(const rt::Value& target) {
     const auto files = storage();
     if (!files) return loadOneFail();
     files->loadCatagoryCover(idsOf(target), complete(), group(), fail());
+}
+
+void LibraryCoverLoadQueue::loadOneHandler(const rt::Value& target) {
+    const auto files = storage();
+    if (!files) return loadOneFail();
+    files->libraryDelegate().loadLibraryCover({target.toInt()}, complete(), fail(), group());
+}
+
+void MvCoverLoadQueue::loadOneHandler(const rt::Value& target) {
+    const auto files = storage();
+    if (!files) return loadOneFail();
+    const MvStorageDelegate::Cover cover{target.at(0).text(), target.at(1).toInt(),
+                                         target.at(2).toFlag()};
+    files->mvDelegate().loadMvCover(complete(), {cover}, fail());
 }

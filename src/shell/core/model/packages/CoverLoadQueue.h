@@ -19,6 +19,9 @@ public:
 
     explicit CoverLoadQueue(QString group) : _group(std::move(group)) {}
 
+    /// Gets a target whose load failed or was stopped.
+    std::function<void(const rt::Value& target)> onFail;
+
     /// A target that waits already is moved.
     void loadTarget(const rt::Value& target);
     /// A list of targets, of which the first is loaded first.
@@ -47,7 +50,7 @@ protected:
         return _life.bind([this] { loadOneFail(); });
     }
     void loadOneComplete();
-    void loadOneFail() { finish(); }
+    void loadOneFail();
 
 private:
     void add(const rt::Value& target);
@@ -74,6 +77,25 @@ protected:
 
 /// Loads the covers of categories. A target is a list of category ids.
 class CategoryCoverLoadQueue : public CoverLoadQueue {
+public:
+    using CoverLoadQueue::CoverLoadQueue;
+
+protected:
+    void loadOneHandler(const rt::Value& target) override;
+};
+
+/// Loads the covers of library books. A target is the id of one.
+class LibraryCoverLoadQueue : public CoverLoadQueue {
+public:
+    using CoverLoadQueue::CoverLoadQueue;
+
+protected:
+    void loadOneHandler(const rt::Value& target) override;
+};
+
+/// Loads the covers and icons of course videos, each kind into its own group. A target is [key,
+/// course id, whether it is the icon].
+class MvCoverLoadQueue : public CoverLoadQueue {
 public:
     using CoverLoadQueue::CoverLoadQueue;
 

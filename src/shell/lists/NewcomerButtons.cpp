@@ -1,0 +1,45 @@
+#include "shell/lists/NewcomerButtons.h"
+
+#include "shell/constant/LoginType.h"
+#include "shell/constant/NotificationName.h"
+#include "shell/constant/ScreenName.h"
+#include "shell/core/KidoraFacade.h"
+#include "shell/core/model/navigation/MdtSwitchContext.h"
+#include "shell/lists/Panels.h"
+
+using rt::Value;
+using rt::events::TRIGGERED;
+using Names = NotificationName;
+
+NewcomerButtons::NewcomerButtons(const Buttons& buttons, std::function<void()> onJoined)
+    : _onJoined(std::move(onJoined)) {
+    buttons.joinClass->on(TRIGGERED, _life, [this] { joinClass(); });
+    buttons.login->on(TRIGGERED, _life, [] { login(); });
+    buttons.registration->on(TRIGGERED, _life, [this] { registration(); });
+}
+
+void NewcomerButtons::joinClass() {
+    Panels::playClick();
+    const auto closed = [onJoined = _onJoined](const Value& hasJoined) {
+        if (hasJoined.isUndefined() || hasJoined.toFlag()) onJoined();
+    };
+    KidoraFacade::getInstance().sendNotification(Names::ADD_CLASS,
+                                                 Value::callback(_life.bind(closed)));
+}
+
+void NewcomerButtons::login() {
+    Panels::playClick();
+    KidoraFacade& facade = KidoraFacade::getInstance();
+    facade.sendNotification(Names::PAGE_BACK);
+    facade.sendNotification(Names::LOGIN, {}, LoginType::LOGIN_VANTU);
+}
+
+void NewcomerButtons::registration() {
+    Panels::playClick();
+    Panels::askParent(_life.bind([] {
+        KidoraFacade::getInstance().sendNotification(
+            Names::PAGE_ENTER,
+            MdtSwitchContext::buildInstance(MdtClass::named(ScreenName::REGISTER), true,
+                                            Value::object({{"guestRegister", true}})));
+    }));
+}

@@ -1,0 +1,79 @@
+#include "shell/video/VideoSurface.h"
+
+#include "clientlib/mobile/EnvUtil.h"
+#include "runtime/app/Application.h"
+#include "runtime/display/Screen.h"
+#include "shell/core/KidoraFacade.h"
+
+namespace {
+
+const QString modelWithOwnBackKey = "X98 3G(HKC2)";
+constexpr int backKeyPriority = 100;
+constexpr quint32 backdropColor = 0x000000;
+
+}  // namespace
+
+VideoSurface::VideoSurface()
+    : _plane(std::make_shared<rt::Sprite>()),
+      _picture(std::make_shared<rt::Image>(nullptr)),
+      _app(KidoraFacade::rootView()) {
+    const QSize screen = rt::Screen::current().pixels();
+    _plane->setName("video");
+    _plane->addChild(std::make_shared<rt::Quad>(screen.width(), screen.height(), backdropColor));
+    _plane->addChild(_picture);
+    _taps.add(_plane, [this] {
+        if (onTap) onTap();
+    });
+}
+
+VideoSurface::~VideoSurface() {
+    setGpuLayerMode(true);
+    _plane->dispose();
+}
+
+void VideoSurface::attach(const std::shared_ptr<rt::VideoStream>& stream) {
+    _attachment.restart();
+    _stream = stream;
+    _picture->setTexture(nullptr);
+    if (!stream) return;
+    stream->on("frame", _attachment, [this] { showPicture(); });
+    showPicture();
+}
+
+void VideoSurface::setGpuLayerMode(bool isOn) {
+    if (isOn != showsVideo()) return;
+    if (const auto app = _app.lock()) app->setVisible(isOn);
+    if (isOn) return _plane->removeFromParent();
+    KidoraFacade::getInstance().shellSprite()->addChildAt(_plane, 0);
+    showPicture();
+}
+
+void VideoSurface::showPicture() {
+    if (!showsVideo() || !_stream || _stream->picture().isNull()) return;
+    const QImage& picture = _stream->picture();
+    if (_picture->texture())
+        _picture->texture()->setImage(picture);
+    else
+        _picture->setTexture(rt::Texture::fromImage(picture));
+    _picture->readjustSize();
+
+    const QSizeF screen = rt::Screen::current().pixels();
+    const QSizeF size = QSizeF(picture.size()).scaled(screen, Qt::KeepAspectRatio);
+    _picture->setScale(size.width() / picture.width());
+    _picture->setPosition((screen.width() - size.width()) / 2,
+                          (screen.height() - size.height()) / 2);
+}
+
+void VideoSurface::listenToApplication(const rt::Lifetime& life, const Notices& notices) {
+    rt::Application& app = rt::application();
+    app.on(rt::Application::DEACTIVATE, life, notices.deactivate);
+    app.on(rt::Application::ACTIVATE, life, notices.activate);
+    if (EnvUtil::deviceModel() != modelWithOwnBackKey) return;
+    const auto keyDown = [backKey = notices.backKey](rt::KeyEvent& event) {
+        if (event.key != Qt::Key_Back) return;
+        event.preventDefault();
+        event.stopImmediatePropagation();
+        backKey();
+    };
+    app.on(rt::events::KEY_DOWN, life, keyDown, backKeyPriority);
+}

@@ -36,6 +36,20 @@ void Button::setDownTexture(Texture::Ptr texture) {
     showPress();
 }
 
+void Button::setDisabledTexture(Texture::Ptr texture) {
+    _disabled = std::move(texture);
+    showPress();
+}
+
+void Button::setScaleWhenDown(double scale) {
+    _scaleWhenDown = scale;
+    showPress();
+}
+
+double Button::scaleWhenDown() const {
+    return _scaleWhenDown.value_or(_down ? 1 : pressedScale);
+}
+
 void Button::setEnabled(bool isEnabled) {
     if (isEnabled == _isEnabled) return;
     _isEnabled = isEnabled;
@@ -99,10 +113,11 @@ void Button::onTouch(const TouchEvent& event) {
 }
 
 void Button::showPress() {
-    _background->setTexture(isDown() && _down ? _down : _up);
+    const Texture::Ptr& look = !_isEnabled ? _disabled : isDown() ? _down : _up;
+    _background->setTexture(look ? look : _up);
     const bool wasSmaller = _shrinkage > 0;
     if (const auto running = _springBack.lock()) running->stop();
-    _shrinkage = isDown() && !_down ? 1 : 0;
+    _shrinkage = isDown() && scaleWhenDown() != 1 ? 1 : 0;
     invalidate();
     if (!wasSmaller || _shrinkage > 0 || !stage()) return;
 
@@ -127,11 +142,11 @@ DisplayObject::Ptr Button::hitTest(QPointF point, bool forTouch) {
 void Button::render(Painter& painter) {
     // Only the drawing shrinks: the button's size and touch area stay.
     const QPointF middle = _background->getBounds().center();
-    const double scale = 1 - (1 - pressedScale) * _shrinkage;
+    const double scale = 1 - (1 - scaleWhenDown()) * _shrinkage;
     painter.push(Matrix::translation(-middle.x(), -middle.y())
                      .then(Matrix::scaling(scale, scale))
                      .then(Matrix::translation(middle.x(), middle.y())),
-                 _isEnabled ? 1 : disabledAlpha, BlendMode::Inherit);
+                 _isEnabled || _disabled ? 1 : disabledAlpha, BlendMode::Inherit);
     Sprite::render(painter);
     painter.pop();
 }

@@ -21,10 +21,14 @@ public:
 
     void setUpTexture(Texture::Ptr texture);
     void setDownTexture(Texture::Ptr texture);
+    void setDisabledTexture(Texture::Ptr texture);
     const Texture::Ptr& upTexture() const { return _up; }
+    /// How large it is drawn while pressed, with a down picture or without; 1: as at rest.
+    void setScaleWhenDown(double scale);
+    double scaleWhenDown() const;
 
     bool isEnabled() const { return _isEnabled; }
-    /// A disabled button is half transparent and takes no touches.
+    /// A disabled button takes no touches. Without a picture for that it is half transparent.
     void setEnabled(bool isEnabled);
     bool isDown() const { return _press.isDown(); }
 
@@ -49,6 +53,8 @@ private:
 
     Texture::Ptr _up;
     Texture::Ptr _down;
+    Texture::Ptr _disabled;
+    std::optional<double> _scaleWhenDown;
     Image::Ptr _background;
     TextField::Ptr _text;
     QString _caption;

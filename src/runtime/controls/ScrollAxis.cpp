@@ -11,15 +11,14 @@ namespace {
 
 // Of its speed a thrown view keeps this share after each millisecond.
 constexpr double friction = 0.998;
-// The spring closes most of its way in 0.3 s and never swings over.
-constexpr double springRate = 0.014;
+// The spring never swings over; in its time what is left of the way falls by this power of e.
+constexpr double springDecay = 4.2;
 constexpr double slowestThrow = 0.02;
 constexpr double slowestFlick = 0.25;
 // The finger's speed is taken over its last moments; one that rested before it let go throws
 // nothing.
 constexpr qint64 trailTime = 100;
 constexpr qint64 restTime = 50;
-constexpr double stretchShare = 0.55;
 
 }  // namespace
 
@@ -29,17 +28,18 @@ double ScrollAxis::limited(double position) const {
 
 double ScrollAxis::stretched(double position) const {
     const double excess = position - limited(position);
-    if (!isElastic || _viewLength <= 0) return limited(position);
+    if (!stretches()) return limited(position);
     // Gives way less and less, and never by more than the view's own length.
-    const double give = _viewLength * (1 - 1 / (std::abs(excess) * stretchShare / _viewLength + 1));
+    const double give =
+        _viewLength * (1 - 1 / (std::abs(excess) * feel.elasticity / _viewLength + 1));
     return limited(position) + std::copysign(give, excess);
 }
 
 double ScrollAxis::unstretched(double position) const {
     const double excess = position - limited(position);
-    if (!isElastic || _viewLength <= 0) return limited(position);
+    if (!stretches()) return limited(position);
     const double share = std::min(std::abs(excess) / _viewLength, 0.99);
-    const double pull = _viewLength / stretchShare * (1 / (1 - share) - 1);
+    const double pull = _viewLength / feel.elasticity * (1 / (1 - share) - 1);
     return limited(position) + std::copysign(pull, excess);
 }
 
@@ -60,7 +60,7 @@ void ScrollAxis::grab(const Touch& touch, const Touch& start) {
     _mode = Mode::Held;
     _velocity = 0;
     _grip = touch.finger + unstretched(_position);
-    _pageAtGrip = _viewLength > 0 ? std::round(_position / _viewLength) : 0;
+    _pageAtGrip = pageStep() > 0 ? std::round(_position / pageStep()) : 0;
     _trail = {{start.time, _position + touch.finger - start.finger}, {touch.time, _position}};
 }
 
@@ -83,14 +83,14 @@ void ScrollAxis::release(qint64 time) {
     _velocity = releaseVelocity(time);
     _mode = Mode::Thrown;
     if (_position != limited(_position)) {
-        springTo(limited(_position));
-    } else if (snapsToPages && _viewLength > 0) {
+        springBack();
+    } else if (snapsToPages && pageStep() > 0) {
         const bool isFlick = std::abs(_velocity) > slowestFlick;
         const double page = isFlick ? _pageAtGrip + std::copysign(1, _velocity)
-                                    : std::round(_position / _viewLength);
-        springTo(limited(page * _viewLength));
+                                    : std::round(_position / pageStep());
+        springTo(limited(page * pageStep()), feel.pageTime);
         // A page arrives without showing the one behind it.
-        const double most = springRate * std::abs(_target - _position);
+        const double most = _springRate * std::abs(_target - _position);
         _velocity = std::clamp(_velocity, -most, most);
     }
 }
@@ -113,10 +113,11 @@ void ScrollAxis::glideTo(double position, double duration) {
 void ScrollAxis::stop() {
     _mode = Mode::Resting;
     _velocity = 0;
-    if (_position != limited(_position)) springTo(limited(_position));
+    if (_position != limited(_position)) springBack();
 }
 
-void ScrollAxis::springTo(double target) {
+void ScrollAxis::springTo(double target, double time) {
+    _springRate = springDecay / std::max(time, 1.0);
     _mode = Mode::Springing;
     _target = target;
 }
@@ -136,17 +137,17 @@ void ScrollAxis::advanceThrow(double time) {
     _velocity *= kept;
     const bool isPastEnd = _position != limited(_position);
     if (isPastEnd && isElastic)
-        springTo(limited(_position));
+        springBack();
     else if (isPastEnd || std::abs(_velocity) < slowestThrow)
         moveTo(_position);
 }
 
 void ScrollAxis::advanceSpring(double time) {
     const double distance = _position - _target;
-    const double push = _velocity + springRate * distance;
-    const double left = std::exp(-springRate * time);
+    const double push = _velocity + _springRate * distance;
+    const double left = std::exp(-_springRate * time);
     _position = _target + (distance + push * time) * left;
-    _velocity = (push - springRate * (distance + push * time)) * left;
+    _velocity = (push - _springRate * (distance + push * time)) * left;
     if (std::abs(_position - _target) < 0.5 && std::abs(_velocity) < slowestThrow) moveTo(_target);
 }
 

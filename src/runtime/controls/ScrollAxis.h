@@ -6,6 +6,14 @@
 
 namespace rt {
 
+struct ScrollFeel {
+    /// The share of the finger's way that the view follows at first beyond an end.
+    double elasticity = 0.55;
+    /// Milliseconds in which it covers most of the way back from there, and to a page.
+    double springBackTime = 300;
+    double pageTime = 300;
+};
+
 /// How a scrolled view moves along one direction: it follows the finger, glides on after a throw,
 /// stretches past its ends and springs back. Lengths are design units, times milliseconds.
 class ScrollAxis {
@@ -16,6 +24,9 @@ public:
     void setRange(double maximum, double viewLength);
     bool isElastic = true;
     bool snapsToPages = false;
+    /// 0: that of the view.
+    double pageLength = 0;
+    ScrollFeel feel;
 
     bool isHeld() const { return _mode == Mode::Held; }
     bool isMoving() const { return _mode != Mode::Resting && _mode != Mode::Held; }
@@ -49,7 +60,10 @@ private:
     double stretched(double position) const;
     double unstretched(double position) const;
     double releaseVelocity(qint64 time) const;
-    void springTo(double target);
+    bool stretches() const { return isElastic && feel.elasticity > 0 && _viewLength > 0; }
+    double pageStep() const { return pageLength > 0 ? pageLength : _viewLength; }
+    void springBack() { springTo(limited(_position), feel.springBackTime); }
+    void springTo(double target, double time);
     void advanceThrow(double time);
     void advanceSpring(double time);
     void advanceGlide(double time);
@@ -66,6 +80,7 @@ private:
 
     double _start = 0;
     double _target = 0;
+    double _springRate = 0;
     double _elapsed = 0;
     double _duration = 0;
 };

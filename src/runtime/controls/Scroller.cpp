@@ -64,6 +64,11 @@ void Scroller::setBarMaker(std::function<ScrollBar::Ptr(bool)> make) {
     requireLayout();
 }
 
+void Scroller::setClipsContent(bool clipsContent) {
+    _clipsContent = clipsContent;
+    requireLayout();
+}
+
 void Scroller::setBackground(DisplayObject::Ptr skin) {
     _skinLayer->removeChildren();
     _background = std::move(skin);
@@ -122,7 +127,8 @@ void Scroller::layout() {
     _laidOut = {contentSize(), horizontalPolicy, verticalPolicy};
 
     _viewport->setPosition(_viewArea.x(), _viewArea.y());
-    const QRectF window({0, 0}, _viewArea.size());
+    std::optional<QRectF> window;
+    if (_clipsContent) window = QRectF({0, 0}, _viewArea.size());
     if (_viewport->clipRect() != window) _viewport->setClipRect(window);
     if (_background) {
         _background->setWidth(ownWidth());
@@ -235,7 +241,7 @@ void Scroller::startMotion() {
 void Scroller::rest() {
     if (!std::exchange(_isScrolling, false)) return;
     if (_barMode == BarMode::Float && Screen::exists()) {
-        _fade = std::make_shared<Tween>(_barLayer, 0.3);
+        _fade = std::make_shared<Tween>(_barLayer, barFadeSeconds, barFadeTransition);
         _fade->fadeTo(0);
         _fade->delay = 0.4;
         Screen::current().juggler().add(_fade);
@@ -282,7 +288,10 @@ void Scroller::touchBegan(const Touch& touch) {
     for (ScrollAxis* motion : {&_horizontal.motion, &_vertical.motion}) {
         motion->isElastic = isElastic;
         motion->snapsToPages = snapsToPages;
+        motion->feel = feel;
     }
+    _horizontal.motion.pageLength = pageSize.width();
+    _vertical.motion.pageLength = pageSize.height();
     _finger = Finger{touch.id, touch.location(*this), touch.time, touch.target};
     const double speed = std::max(_horizontal.motion.speed(), _vertical.motion.speed());
     if (speed <= catchSpeed) return;

@@ -64,8 +64,16 @@ public:
     Policy verticalPolicy = Policy::Auto;
     /// A drag past the end stretches and springs back.
     bool isElastic = true;
-    /// Comes to rest on whole pages of its own size.
+    /// Comes to rest on whole pages; a side of 0 is that of its own size.
     bool snapsToPages = false;
+    QSizeF pageSize{0, 0};
+    ScrollFeel feel;
+    /// How a floating bar fades.
+    double barFadeSeconds = 0.3;
+    QString barFadeTransition = "linear";
+
+    /// Off: the content is also seen outside the scroller.
+    void setClipsContent(bool clipsContent);
 
     /// Float: the bar lies over the content and fades while nothing moves. Fixed: it has its own
     /// room.
@@ -165,6 +173,7 @@ private:
     std::shared_ptr<Ticker> _ticker;
     std::shared_ptr<Tween> _fade;
     bool _isScrolling = false;
+    bool _clipsContent = true;
 };
 
 /// Scrolls whatever is added to it: its children are those of the content.

@@ -264,7 +264,7 @@ void TextField::layOutNatively() {
     for (int line = 0; line < text.numLines(); ++line)
         left = std::min(left, text.lineMetrics(line).box.left());
     const double free = text.height() - gutters - text.textHeight();
-    _textBounds = {left, NativeText::gutter + free * shareBefore(_vAlign), text.textWidth(),
+    _textBounds = {left, NativeText::gutter + free * shareAbove(), text.textWidth(),
                    text.textHeight()};
 }
 

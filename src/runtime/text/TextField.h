@@ -93,6 +93,8 @@ protected:
     virtual void formatText(NativeText&) {}
     /// Takes the text's size for the box where it may.
     virtual void fitBox(NativeText& text) const;
+    /// Which part of the free room lies above the text.
+    virtual double shareAbove() const { return shareBefore(_vAlign); }
     bool growsWide() const;
     bool growsHigh() const;
 

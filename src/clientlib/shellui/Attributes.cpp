@@ -10,16 +10,19 @@ namespace shellui::attributes {
 
 namespace {
 
-struct Skin {
-    rt::Texture::Ptr texture;
-    std::optional<QRectF> grid;
+rt::Scroller::BarMode barMode(const QString& name) {
+    if (name == "fixed") return rt::Scroller::BarMode::Fixed;
+    if (name == "none") return rt::Scroller::BarMode::None;
+    return rt::Scroller::BarMode::Float;
+}
 
-    rt::DisplayObject::Ptr make() const {
-        if (!texture) return nullptr;
-        if (grid) return std::make_shared<rt::Scale9Image>(texture, *grid);
-        return std::make_shared<rt::Image>(texture);
-    }
-};
+}  // namespace
+
+rt::DisplayObject::Ptr Skin::make() const {
+    if (!texture) return nullptr;
+    if (grid) return std::make_shared<rt::Scale9Image>(texture, *grid);
+    return std::make_shared<rt::Image>(texture);
+}
 
 Skin skin(const rt::XmlElement& item, const SUComponentFactory& factory, const QString& part) {
     const auto found =
@@ -29,14 +32,6 @@ Skin skin(const rt::XmlElement& item, const SUComponentFactory& factory, const Q
     if (item.hasAttribute("rect_" + part)) skin.grid = rectangle(item, "rect_" + part);
     return skin;
 }
-
-rt::Scroller::BarMode barMode(const QString& name) {
-    if (name == "fixed") return rt::Scroller::BarMode::Fixed;
-    if (name == "none") return rt::Scroller::BarMode::None;
-    return rt::Scroller::BarMode::Float;
-}
-
-}  // namespace
 
 rt::Texture::Ptr texture(const QString& reference, const SUComponentFactory& factory) {
     const QStringList names = reference.split(':');
@@ -87,18 +82,23 @@ rt::TextFormat textFormat(const rt::XmlElement& item) {
 
 void setUpScroller(rt::Scroller& scroller, const rt::XmlElement& item,
                    const SUComponentFactory& factory, const QString& defaultBarMode) {
+    setUpScroller(scroller, item, skin(item, factory, "bar"), skin(item, factory, "track"),
+                  defaultBarMode);
+}
+
+void setUpScroller(rt::Scroller& scroller, const rt::XmlElement& item, const Skin& thumb,
+                   const Skin& track, const QString& defaultBarMode) {
     const bool isHorizontal = item.attribute("direction") == "horizontal";
     (isHorizontal ? scroller.verticalPolicy : scroller.horizontalPolicy) =
         rt::Scroller::Policy::Off;
 
     scroller.setBarMode(barMode(item.attribute("scrollBarDisplayMode", defaultBarMode)));
-    scroller.setBarMaker(
-        [thumb = skin(item, factory, "bar"), track = skin(item, factory, "track")](bool isLying) {
-            auto bar = std::make_shared<rt::ScrollBar>(isLying);
-            if (const auto image = thumb.make()) bar->setThumb(image);
-            if (const auto image = track.make()) bar->setTrack(image);
-            return bar;
-        });
+    scroller.setBarMaker([thumb, track](bool isLying) {
+        auto bar = std::make_shared<rt::ScrollBar>(isLying);
+        if (const auto image = thumb.make()) bar->setThumb(image);
+        if (const auto image = track.make()) bar->setTrack(image);
+        return bar;
+    });
 }
 
 }  // namespace shellui::attributes

@@ -8,6 +8,7 @@
 #include <QRectF>
 #include <QString>
 
+#include <optional>
 #include <vector>
 
 namespace shellui {
@@ -16,6 +17,17 @@ class SUComponentFactory;
 
 /// Attributes that several component types read in the same way.
 namespace attributes {
+
+/// A picture for a part of a control, which stretches as a whole or only in the grid.
+struct Skin {
+    rt::Texture::Ptr texture;
+    std::optional<QRectF> grid;
+
+    /// Null without a texture.
+    rt::DisplayObject::Ptr make() const;
+};
+/// From texture_PART and rect_PART.
+Skin skin(const rt::XmlElement& item, const SUComponentFactory& factory, const QString& part);
 
 /// The texture that "atlas:name" refers to; null when there is none.
 rt::Texture::Ptr texture(const QString& reference, const SUComponentFactory& factory);
@@ -36,6 +48,8 @@ rt::TextFormat textFormat(const rt::XmlElement& item);
 /// The direction, and the look of the scroll bar.
 void setUpScroller(rt::Scroller& scroller, const rt::XmlElement& item,
                    const SUComponentFactory& factory, const QString& defaultBarMode);
+void setUpScroller(rt::Scroller& scroller, const rt::XmlElement& item, const Skin& thumb,
+                   const Skin& track, const QString& defaultBarMode);
 
 }  // namespace attributes
 

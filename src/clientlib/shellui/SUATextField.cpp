@@ -5,7 +5,8 @@
 namespace shellui {
 
 SUATextField::Ptr SUATextField::build(const rt::XmlElement::Ptr& item, SUComponentFactory&) {
-    const Ptr field = textFieldOf<SUATextField>(*item, "SUATextField", "Courier Bold");
+    const Ptr field =
+        textFieldOf<SUATextField>(*item, textBoxOf(*item, "SUATextField"), "Courier Bold");
     field->setAutoScale(item->flag("autoScale"));
     return field;
 }

@@ -32,9 +32,8 @@ const rt::Logger& logger() {
     return instance;
 }
 
-/// Halves go up, also below zero.
-double rounded(double value) {
-    return std::isfinite(value) ? std::floor(value + 0.5) : 0;
+QString instanceKey(const QString& type, const QString& itemName) {
+    return type + "-" + itemName;
 }
 
 void setSize(rt::DisplayObject& view, const rt::XmlElement& item) {
@@ -47,8 +46,8 @@ void setSize(rt::DisplayObject& view, const rt::XmlElement& item) {
 }
 
 void setPlace(rt::DisplayObject& view, const rt::XmlElement& item) {
-    view.setX(rounded(UIHelper::resolveCoordinateX(item.attribute("x"), true, &view)));
-    view.setY(rounded(UIHelper::resolveCoordinateY(item.attribute("y"), true, &view)));
+    view.setX(UIHelper::rounded(UIHelper::resolveCoordinateX(item.attribute("x"), true, &view)));
+    view.setY(UIHelper::rounded(UIHelper::resolveCoordinateY(item.attribute("y"), true, &view)));
 
     auto* part = dynamic_cast<ILayoutItem*>(&view);
     if (part) part->includeInLayout = item.flag("includeInLayout", part->includeInLayout);
@@ -77,7 +76,7 @@ void setLook(rt::DisplayObject& view, const rt::XmlElement& item) {
 
 }  // namespace
 
-SUComponentFactory::SUComponentFactory() {
+SUComponentFactory::SUComponentFactory() : SUComponentFactory(&SUContainer::build) {
     registerComponentBuilder<SUIconBar>("IconBar");
     registerComponentBuilder<SUPageIndexBar>("PageIndexBar");
     registerComponentBuilder<SUMaskProgressBar>("MaskProgressBar");
@@ -100,52 +99,102 @@ SUComponentFactory::SUComponentFactory() {
     registerComponentBuilder<SUSNumberLabel>("NumberLabel");
 }
 
-rt::DisplayObject::Ptr SUComponentFactory::createComponetByName(const QString& name) {
-    const Item definition = getComponentDefinition(name);
-    if (definition) return createComponent(definition);
-    logger().error("there is no component[{0}]", {name});
+rt::DisplayObject::Ptr SUComponentFactory::createComponetByName(const QString& name,
+                                                                const Builder& builder) {
+    if (const Item definition = getComponentDefinition(name))
+        return buildTree(definition, builder, {name}).view;
+    onUnknownComponent(name);
     return nullptr;
 }
 
-rt::DisplayObject::Ptr SUComponentFactory::createComponent(const Item& item) {
-    return createComponentStructrue(item).view;
+rt::DisplayObject::Ptr SUComponentFactory::createComponetItemByName(const QString& name,
+                                                                    const QString& itemName,
+                                                                    const Builder& builder) {
+    const Item definition = getComponentDefinition(name);
+    if (!definition) {
+        onUnknownComponent(name);
+        return nullptr;
+    }
+    for (const Item& item : definition->childrenNamed("item"))
+        if (item->attribute("name") == itemName) return buildTree(item, builder, {name}).view;
+    return nullptr;
 }
 
-SUComponentFactory::Tree SUComponentFactory::createComponentStructrue(const Item& item) {
-    Item source = item;
-    if (const QString reference = item->attribute("typeref"); !reference.isEmpty()) {
-        const Item definition = getComponentDefinition(reference);
-        if (!definition) {
-            logger().error("there is no component[{0}]", {reference});
-            return {};
-        }
-        source = merge(item, definition);
+rt::DisplayObject::Ptr SUComponentFactory::createComponent(const Item& item,
+                                                           const Builder& builder) {
+    return createComponentStructrue(item, builder).view;
+}
+
+SUComponentFactory::Tree SUComponentFactory::createComponentStructrue(const Item& item,
+                                                                      const Builder& builder) {
+    return item ? buildTree(item, builder, {}) : Tree();
+}
+
+SUComponentFactory::Item SUComponentFactory::resolve(const Item& item, QStringList& around) const {
+    const QString reference = item->attribute("typeref");
+    if (reference.isEmpty()) return item;
+    if (around.contains(reference)) {
+        logger().error("component[{0}] contains itself", {reference});
+        return nullptr;
     }
-    const auto builder = _builders.find(source->attribute("type"));
-    const rt::DisplayObject::Ptr view = builder == _builders.end()
-                                            ? SUContainer::build(source, *this)
-                                            : builder->second(source, *this);
+    const Item definition = getComponentDefinition(reference);
+    if (!definition) {
+        logger().error("there is no component[{0}]", {reference});
+        return nullptr;
+    }
+    around.append(reference);
+    return merge(item, definition);
+}
+
+SUComponentFactory::Builder SUComponentFactory::builderFor(const rt::XmlElement& item) const {
+    const QString type = item.attribute("type");
+    for (const QString& key : {instanceKey(type, item.attribute("name")), type})
+        if (const auto found = _builders.find(key); found != _builders.end()) return found->second;
+    return _container;
+}
+
+SUComponentFactory::Tree SUComponentFactory::buildTree(const Item& item, const Builder& builder,
+                                                       QStringList around) {
+    const Item source = resolve(item, around);
+    if (!source) return {};
+    const rt::DisplayObject::Ptr view = (builder ? builder : builderFor(*source))(source, *this);
+    if (!view) {
+        logger().error("no view was made for item[{0}]", {item->attribute("name")});
+        return {};
+    }
 
     // Name and visibility are the item's own, whatever the definition says.
     auto node = std::make_shared<SUObject>();
     node->name = item->attribute("name");
-    node->autoShow = item->flag("autoShow", true);
+    node->autoShow = isAutoShown(*item);
     node->setView(view);
     view->setName(node->name);
     for (const Item& payload : source->childrenNamed("payload"))
         node->addPayload(payload->attribute("name"), payload->attribute("dataStr"));
     for (const Item& part : source->childrenNamed("item"))
-        if (const Tree tree = createComponentStructrue(part); tree.node)
+        if (const Tree tree = buildTree(part, {}, around); tree.node)
             node->addSubSUObject(tree.node);
 
-    setSize(*view, *source);
-    setPlace(*view, *source);
-    setLook(*view, *source);
+    applyLayout(*view, *source);
     if (auto* container = dynamic_cast<ISUContainer*>(view.get())) {
         container->setVo(node);
         container->onCreateComplete();
     }
     return {node, view};
+}
+
+bool SUComponentFactory::isAutoShown(const rt::XmlElement& item) const {
+    return item.flag("autoShow", true);
+}
+
+void SUComponentFactory::applyLayout(rt::DisplayObject& view, const rt::XmlElement& item) const {
+    setSize(view, item);
+    setPlace(view, item);
+    setLook(view, item);
+}
+
+void SUComponentFactory::onUnknownComponent(const QString& name) const {
+    logger().error("there is no component[{0}]", {name});
 }
 
 SUComponentFactory::Item SUComponentFactory::merge(const Item& item, const Item& definition) {
@@ -169,6 +218,12 @@ void SUComponentFactory::unParseCfg(const rt::XmlElement::Ptr& layout) {
 
 void SUComponentFactory::registerComponentBuilder(const QString& type, Builder builder) {
     _builders[type] = std::move(builder);
+}
+
+void SUComponentFactory::registerComponentInstanceBuilder(const QString& type,
+                                                          const QString& itemName,
+                                                          Builder builder) {
+    registerComponentBuilder(instanceKey(type, itemName), std::move(builder));
 }
 
 void SUComponentFactory::unRegisterComponentBuilder(const QString& type) {

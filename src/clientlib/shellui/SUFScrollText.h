@@ -10,6 +10,8 @@ class SUFScrollText : public rt::ScrollText {
 public:
     static std::shared_ptr<SUFScrollText> build(const rt::XmlElement::Ptr& item,
                                                 SUComponentFactory& factory);
+    /// The item's text in its format; nothing of how it scrolls.
+    static std::shared_ptr<SUFScrollText> withTextOf(const rt::XmlElement& item);
 };
 
 }  // namespace shellui

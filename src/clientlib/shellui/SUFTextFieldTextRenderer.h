@@ -11,6 +11,9 @@ class SUFTextFieldTextRenderer : public rt::NativeTextRenderer {
 public:
     static std::shared_ptr<SUFTextFieldTextRenderer> build(const rt::XmlElement::Ptr& item,
                                                            SUComponentFactory& factory);
+    /// Without a text and a size.
+    static std::shared_ptr<SUFTextFieldTextRenderer> withFormatOf(const rt::XmlElement& item,
+                                                                  const QString& defaultFont);
 
     const rt::NativeText& nativeTextField() const { return nativeText(); }
     double textHight() const { return textHeight(); }

@@ -27,37 +27,33 @@ void setSkins(SUFTextInput& input, const rt::XmlElement& item, const SUComponent
     input.setSkin(Skin::Disabled, plain(looks[2]));
 }
 
-void setLimits(SUFTextInput& input, const rt::XmlElement& item) {
-    rt::TextEditor& editor = *input.editor();
-    const int maxChars = item.integer("maxChars");
-    if (item.attribute("autoCheckMax") == "false")
-        SUFTextInput::permitMaxChar = maxChars;
-    else
-        editor.maxChars = maxChars;
-    editor.setPassword(item.flag("isPassword"));
-    editor.restrict = item.attribute("restrict");
-}
-
 }  // namespace
 
 std::shared_ptr<SUFTextInput> SUFTextInput::build(const rt::XmlElement::Ptr& item,
                                                   SUComponentFactory& factory) {
-    auto input = std::make_shared<SUFTextInput>();
-    setSkins(*input, *item, factory);
-    setLimits(*input, *item);
-    input->setPadding(item->integer("paddingTop", 5), item->integer("paddingRight", 20),
-                      item->integer("paddingBottom", 5), item->integer("paddingLeft", 20));
-    input->setTextEditorFactory(
-        item->attribute("font", "Arial"), item->number("size", 20), quint32(item->integer("color")),
-        item->attribute("textAlign", "left"), item->attribute("softKeyboardType", "default"),
-        item->flag("multiline"));
+    rt::TextFormat prompt = attributes::textFormat(*item);
+    prompt.color = 0x999999;
+    if (item->hasAttribute("align")) prompt.align = item->attribute("align");
 
-    rt::TextFormat format = attributes::textFormat(*item);
-    format.color = 0x999999;
-    if (item->hasAttribute("align")) format.align = item->attribute("align");
-    input->setPromptFormat(format);
-    input->setPrompt(item->attribute("prompt"));
+    auto input = std::make_shared<SUFTextInput>();
+    input->setUp(*item, factory, prompt);
     return input;
+}
+
+void SUFTextInput::setUp(const rt::XmlElement& item, const SUComponentFactory& factory,
+                         const rt::TextFormat& promptFormat) {
+    setSkins(*this, item, factory);
+    const bool isCheckedByScreen = item.attribute("autoCheckMax") == "false";
+    (isCheckedByScreen ? sharedLimit() : editor()->maxChars) = item.integer("maxChars");
+    editor()->setPassword(item.flag("isPassword"));
+    editor()->restrict = item.attribute("restrict");
+    setPadding(item.integer("paddingTop", 5), item.integer("paddingRight", 20),
+               item.integer("paddingBottom", 5), item.integer("paddingLeft", 20));
+    setTextEditorFactory(item.attribute("font", "Arial"), item.number("size", 20),
+                         quint32(item.integer("color")), item.attribute("textAlign", "left"),
+                         item.attribute("softKeyboardType", "default"), item.flag("multiline"));
+    setPromptFormat(promptFormat);
+    setPrompt(item.attribute("prompt"));
 }
 
 void SUFTextInput::setTextEditorFactory(const QString& font, double size, quint32 color,
@@ -74,7 +70,7 @@ void SUFTextInput::setTextEditorFactory(const QString& font, double size, quint3
 }
 
 bool SUFTextInput::checkMaxChars() const {
-    return permitMaxChar <= 0 || text().size() <= permitMaxChar;
+    return sharedLimit() <= 0 || text().size() <= sharedLimit();
 }
 
 bool SUFTextInput::checkValid() const {

@@ -26,6 +26,11 @@ public:
     bool checkMaxChars() const;
     /// At least one character, and only Chinese ones, Latin letters and digits.
     bool checkValid() const;
+
+protected:
+    void setUp(const rt::XmlElement& item, const SUComponentFactory& factory,
+               const rt::TextFormat& promptFormat);
+    virtual int& sharedLimit() const { return permitMaxChar; }
 };
 
 }  // namespace shellui

@@ -42,7 +42,8 @@ std::shared_ptr<SUMaskProgressBar> SUMaskProgressBar::build(const rt::XmlElement
 
 void SUMaskProgressBar::setRatio(double ratio) {
     _ratio = limitedRatio(ratio);
-    const double way = _ratio > 0 ? _offset + _padding + inHundredths(_ratio) * _range : 0;
+    const double shown = isFixRatio ? inHundredths(_ratio) : _ratio;
+    const double way = _ratio > 0 ? _offset + _padding + shown * _range : 0;
     const double position = _isReversed ? _start - way : _start + way;
     if (_isHorizontal)
         _fill->setX(position);

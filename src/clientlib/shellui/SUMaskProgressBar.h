@@ -18,7 +18,9 @@ public:
     static std::shared_ptr<SUMaskProgressBar> build(const rt::XmlElement::Ptr& item,
                                                     SUComponentFactory& factory);
 
-    /// From 0 to 1, shown in steps of a hundredth.
+    /// The ratio is shown in steps of a hundredth.
+    bool isFixRatio = true;
+    /// From 0 to 1.
     void setRatio(double ratio);
     double curtRatio() const { return _ratio; }
     /// How far the fill has come, for something that moves with its end.

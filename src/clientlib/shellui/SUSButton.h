@@ -12,6 +12,9 @@ public:
     using rt::Button::Button;
     static std::shared_ptr<SUSButton> build(const rt::XmlElement::Ptr& item,
                                             SUComponentFactory& factory);
+
+protected:
+    void setCaptionOf(const rt::XmlElement& item, const QString& defaultFont);
 };
 
 }  // namespace shellui

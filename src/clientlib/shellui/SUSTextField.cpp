@@ -10,7 +10,8 @@ SUSTextField::SUSTextField(double width, double height, const QString& text, con
 
 std::shared_ptr<SUSTextField> SUSTextField::build(const rt::XmlElement::Ptr& item,
                                                   SUComponentFactory&) {
-    const auto field = textFieldOf<SUSTextField>(*item, "SBitmapText", "Courier New");
+    const auto field =
+        textFieldOf<SUSTextField>(*item, textBoxOf(*item, "SBitmapText"), "Courier New");
     field->setAutoScale(item->flag("autoScale", true));
     field->setMultiline(item->flag("multiLine", true));
     field->setWordWrap(item->flag("wordWrap", true));

@@ -34,17 +34,24 @@ SUSkeletonMovie::SUSkeletonMovie(rt::Armature::Ptr armature)
 
 SUSkeletonMovie::Ptr SUSkeletonMovie::build(const rt::XmlElement::Ptr& item,
                                             SUComponentFactory& factory) {
-    const QStringList names = item->attribute("skeleton_args").split(':');
-    auto movie = std::make_shared<SUSkeletonMovie>(
-        factory.getArmatrueFromFactory(names[0], SK_NAME_PREFIX + names.value(1)));
+    auto movie = std::make_shared<SUSkeletonMovie>(armatureOf(*item, factory));
     if (item->flag("autoPlay")) movie->play();
     return movie;
 }
 
 SUSkeletonMovie::Ptr SUSkeletonMovie::createSkeletonMovie(rt::SkeletonFactory* factory, int index) {
-    if (!factory) return nullptr;
-    const auto armature = factory->buildArmature(SK_NAME_PREFIX + QString::number(index));
+    const rt::Armature::Ptr armature = armatureOf(factory, index);
     return armature ? std::make_shared<SUSkeletonMovie>(armature) : nullptr;
+}
+
+rt::Armature::Ptr SUSkeletonMovie::armatureOf(const rt::XmlElement& item,
+                                              const SUComponentFactory& factory) {
+    const QStringList names = item.attribute("skeleton_args").split(':');
+    return factory.getArmatrueFromFactory(names[0], SK_NAME_PREFIX + names.value(1));
+}
+
+rt::Armature::Ptr SUSkeletonMovie::armatureOf(rt::SkeletonFactory* factory, int index) {
+    return factory ? factory->buildArmature(SK_NAME_PREFIX + QString::number(index)) : nullptr;
 }
 
 void SUSkeletonMovie::play(int playTimes) {

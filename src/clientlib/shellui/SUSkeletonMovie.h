@@ -26,7 +26,7 @@ public:
     /// Stands still at the beginning, or in the pose of the moment.
     void stop(bool backStart = true);
     /// Until stop(), also when a movement that plays once is over.
-    bool isPlaying() const { return _ticker != nullptr; }
+    virtual bool isPlaying() const { return _ticker != nullptr; }
     /// 0 only puts every part in its place.
     void advanceTime(double seconds);
 
@@ -45,6 +45,11 @@ public:
     void setChildArmatureLoop(int playTimes);
 
     void dispose() override;
+
+protected:
+    static rt::Armature::Ptr armatureOf(const rt::XmlElement& item,
+                                        const SUComponentFactory& factory);
+    static rt::Armature::Ptr armatureOf(rt::SkeletonFactory* factory, int index);
 
 private:
     class Ticker;

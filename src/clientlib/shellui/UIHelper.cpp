@@ -1,6 +1,7 @@
 #include "clientlib/shellui/UIHelper.h"
 
 #include "clientlib/utils/StringUtils.h"
+#include "runtime/base/ClassName.h"
 #include "runtime/base/Expression.h"
 #include "runtime/base/Logger.h"
 #include "runtime/display/Screen.h"
@@ -9,7 +10,6 @@
 #include <QPainter>
 
 #include <cmath>
-#include <cxxabi.h>
 #include <limits>
 
 #ifdef __GLIBC__
@@ -59,22 +59,13 @@ std::optional<Place> placeByName(const QString& name, const QString& start, cons
     return {};
 }
 
-/// Half of the whole units, rounded down.
-int half(double length) {
-    return int(length) >> 1;
-}
-
 /// Which part of a length lies before the place.
 double share(Place place, double length) {
-    return place == Place::Start ? 0 : place == Place::Center ? half(length) : length;
+    return place == Place::Start ? 0 : place == Place::Center ? UIHelper::half(length) : length;
 }
 
 QString classNameOf(const rt::DisplayObject& object) {
-    int status = 0;
-    char* name = abi::__cxa_demangle(typeid(object).name(), nullptr, nullptr, &status);
-    const QString found = name;
-    std::free(name);
-    return found.section("::", -1);
+    return rt::classNameOf(typeid(object)).section("::", -1);
 }
 
 QString nameOf(const rt::DisplayObject& object) {
@@ -120,6 +111,14 @@ double UIHelper::resolveCoordinateX(const QString& text, bool allowExpression,
 double UIHelper::resolveCoordinateY(const QString& text, bool allowExpression,
                                     const rt::DisplayObject* target) {
     return resolve(text, allowExpression ? target : nullptr, screenHeight);
+}
+
+int UIHelper::half(double length) {
+    return rt::Value(length).toInt() >> 1;
+}
+
+double UIHelper::rounded(double value) {
+    return std::isfinite(value) ? std::floor(value + 0.5) : 0;
 }
 
 void UIHelper::scaleToFitScreen(rt::DisplayObject& view, bool fitX, bool fitY) {
@@ -169,18 +168,28 @@ void UIHelper::gravityVertical(rt::DisplayObject& view, const QString& align, bo
     view.setY(share(*place, room - view.height()));
 }
 
+std::optional<double> UIHelper::anchorX(const rt::DisplayObject& view, const QString& align) {
+    const auto place = placeByName(align, "left", "right", "halign");
+    if (!place || place == Place::Start) return {};
+    return share(*place, view.width());
+}
+
+std::optional<double> UIHelper::anchorY(const rt::DisplayObject& view, const QString& align) {
+    const auto place = placeByName(align, "top", "bottom", "valign");
+    if (!place || place == Place::Start) return {};
+    return share(*place, view.height());
+}
+
 void UIHelper::alignHorizontal(rt::DisplayObject& view, const QString& align) {
-    if (const auto place = placeByName(align, "left", "right", "halign"))
-        view.setX(view.x() - share(*place, view.width()));
+    view.setX(view.x() - anchorX(view, align).value_or(0));
 }
 
 void UIHelper::alignVertical(rt::DisplayObject& view, const QString& align) {
-    if (const auto place = placeByName(align, "top", "bottom", "valign"))
-        view.setY(view.y() - share(*place, view.height()));
+    view.setY(view.y() - anchorY(view, align).value_or(0));
 }
 
 void UIHelper::intDisplayPos(rt::DisplayObject* view) {
-    if (view) view->setPosition(std::floor(view->x() + 0.5), std::floor(view->y() + 0.5));
+    if (view) view->setPosition(rounded(view->x()), rounded(view->y()));
 }
 
 rt::Texture::Ptr UIHelper::getRectTexture(double width, double height, quint32 color, double alpha,

@@ -35,6 +35,10 @@ public:
                                      const rt::DisplayObject* target = nullptr);
     static double ratioToAxisX(double ratio) { return ratio * screenWidth; }
     static double ratioToAxisY(double ratio) { return ratio * screenHeight; }
+    /// Half of the whole units, rounded down: what views are centred with.
+    static int half(double length);
+    /// Halves go up, also below zero; what is no number gives 0.
+    static double rounded(double value);
 
     static void scaleToFitScreen(rt::DisplayObject& view, bool fitX = true, bool fitY = true);
     /// As large as the screen in one direction, larger in the other, in the middle.
@@ -98,6 +102,12 @@ public:
                               const QString& group = {});
     static void unRegisterUIRes(SUComponentFactory* factory, const rt::XmlElement::Ptr& layout,
                                 const std::vector<rt::Asset::Ptr>& resources);
+
+protected:
+    /// How far into the view its middle or its far edge lies. Nothing for the near edge, nor, with
+    /// a warning, for an unknown word.
+    static std::optional<double> anchorX(const rt::DisplayObject& view, const QString& align);
+    static std::optional<double> anchorY(const rt::DisplayObject& view, const QString& align);
 };
 
 }  // namespace shellui

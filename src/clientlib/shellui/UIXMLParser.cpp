@@ -9,11 +9,10 @@ namespace shellui {
 
 namespace {
 
-/// Null for a type that is no resource of a layout.
-QString urlOf(const QString& type, const QString& path) {
-    if (type == "xml|png" || type == "xml|atf") return ResUtil::getTextureUrl(path);
-    if (type == "skeleton_zip" || type == "atf_skeleton_zip") return ResUtil::getSkeletonUrl(path);
-    if (type == "mp3") return ResUtil::getSoundUrl(path);
+std::optional<UIXMLParser::Kind> kindOf(const QString& type) {
+    if (type == "xml|png" || type == "xml|atf") return UIXMLParser::Kind::Atlas;
+    if (type == "skeleton_zip" || type == "atf_skeleton_zip") return UIXMLParser::Kind::Skeleton;
+    if (type == "mp3") return UIXMLParser::Kind::Sound;
     return {};
 }
 
@@ -23,9 +22,22 @@ std::vector<rt::Asset::Ptr> UIXMLParser::parseResources(const rt::XmlElement::Pt
                                                         const QString& groupFilter,
                                                         const QString& defaultGroup,
                                                         const QString& sourcePrefix) {
+    return parse(*layout, groupFilter, defaultGroup,
+                 [&](Kind kind, const QString& path) -> QString {
+                     if (kind == Kind::Atlas) return sourcePrefix + ResUtil::getTextureUrl(path);
+                     if (kind == Kind::Skeleton)
+                         return sourcePrefix + ResUtil::getSkeletonUrl(path);
+                     return sourcePrefix + ResUtil::getSoundUrl(path);
+                 });
+}
+
+std::vector<rt::Asset::Ptr> UIXMLParser::parse(const rt::XmlElement& layout,
+                                               const QString& groupFilter,
+                                               const QString& defaultGroup,
+                                               const Source& sourceOf) {
     static const rt::Logger log("UIXMLParser");
     std::vector<rt::Asset::Ptr> assets;
-    for (const rt::XmlElement::Ptr& resource : layout->childrenNamed("resource")) {
+    for (const rt::XmlElement::Ptr& resource : layout.childrenNamed("resource")) {
         QString group = resource->attribute("group");
         if (!groupFilter.isEmpty() && group != groupFilter) continue;
         if (group.isEmpty()) group = defaultGroup;
@@ -33,13 +45,13 @@ std::vector<rt::Asset::Ptr> UIXMLParser::parseResources(const rt::XmlElement::Pt
 
         const QString type = resource->attribute("type", "xml|atf");
         const QString path = resource->attribute("path");
-        const QString url = urlOf(type, path);
-        if (url.isNull()) {
+        const auto kind = kindOf(type);
+        if (!kind) {
             log.error("not sppurt type for: {0}, {1}", {type, path});
             continue;
         }
-        assets.push_back(
-            AssetFactory::buildAsset(sourcePrefix + url, resource->attribute("name"), type, group));
+        assets.push_back(AssetFactory::buildAsset(sourceOf(*kind, path),
+                                                  resource->attribute("name"), type, group));
     }
     return assets;
 }

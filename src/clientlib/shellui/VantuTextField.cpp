@@ -52,6 +52,10 @@ void VantuTextField::setLeading(double leading) {
 void VantuTextField::setTextColorByArray(const std::vector<TextRange>& ranges) {
     if (ranges.empty()) return;
     TextField::requireRedraw();
+    keepRanges(ranges);
+}
+
+void VantuTextField::keepRanges(const std::vector<TextRange>& ranges) {
     _ranges = ranges;
     _areRangesShown = false;
 }
@@ -98,7 +102,7 @@ void VantuTextField::fitBox(rt::NativeText& text) const {
     double height = text.height() * scale;
     if (growsWide()) width = std::ceil(textWidth + 5);
     if (growsHigh()) height = std::ceil(textHeight + 4);
-    if (isAutoSizeByText) height = textHeight > 0 ? textHeight + 5 : 10;
+    if (isAutoSizeByText) height = textHeight > 0 ? textHeight + heightBeyondText() : 10;
     text.setWidth(wholePixels(width) / scale);
     text.setHeight(wholePixels(height) / scale);
 }
@@ -136,7 +140,7 @@ std::optional<QRectF> VantuTextField::getCharRectangleByIndex(int startIndex, in
 
 int VantuTextField::getCharIndexByLocalPoint(QPointF pixel, bool needRefresh) {
     if (needRefresh) refresh();
-    return _measured ? _measured->characterAt(pixel / pixelScale()) : -1;
+    return _measured ? _measured->characterAt(pixel / pointScale()) : -1;
 }
 
 QString VantuTextField::getCharByLocalPoint(QPointF pixel, bool needRefresh) {
@@ -145,7 +149,7 @@ QString VantuTextField::getCharByLocalPoint(QPointF pixel, bool needRefresh) {
 }
 
 QString VantuTextField::getCharByGlobalPoint(QPointF point) {
-    return getCharByLocalPoint(globalToLocal(point) * pixelScale(), true);
+    return getCharByLocalPoint(globalToLocal(point) * pointScale(), true);
 }
 
 int VantuTextField::getLineIndexOfChar(int charIndex) const {

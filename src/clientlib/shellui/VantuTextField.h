@@ -37,7 +37,7 @@ public:
     bool isAutoSizeByText = false;
     /// Looks for the present text. They hold until something else of the field changes; an empty
     /// list changes nothing.
-    void setTextColorByArray(const std::vector<TextRange>& ranges);
+    virtual void setTextColorByArray(const std::vector<TextRange>& ranges);
     /// Filters for the text alone, each over the result of the one before. Throws Error where the
     /// font's name is that of a bitmap font.
     void setNativeFilters(const std::vector<std::shared_ptr<rt::Filter>>& filters);
@@ -68,6 +68,13 @@ protected:
     std::shared_ptr<rt::BitmapFont> bitmapFont() const override { return nullptr; }
     rt::NativeText layOut() override;
     void fitBox(rt::NativeText& text) const override;
+
+    /// For the next layout, without asking for one.
+    void keepRanges(const std::vector<TextRange>& ranges);
+    /// Pixels that a field as high as its text has beyond it.
+    virtual double heightBeyondText() const { return 5; }
+    /// What a unit measures in the points that characters are looked up by.
+    virtual double pointScale() const { return pixelScale(); }
 
 private:
     void refresh();

@@ -6,9 +6,10 @@
 
 /// Builds single items, with an atlas "a" of squares "t0" to "t9", 20 wide, each in a colour of its
 /// own.
-class KitTest : public testing_support::ScreenTest {
+template <class Factory>
+class KitTestWith : public testing_support::ScreenTest {
 protected:
-    KitTest() {
+    KitTestWith() {
         shellui::UIHelper::screenWidth = 1024;
         shellui::UIHelper::screenHeight = 768;
         QImage squares(200, 20, QImage::Format_ARGB32);
@@ -23,5 +24,7 @@ protected:
         return std::dynamic_pointer_cast<T>(factory.createComponent(rt::XmlElement::parse(xml)));
     }
 
-    shellui::SUComponentFactory factory;
+    Factory factory;
 };
+
+using KitTest = KitTestWith<shellui::SUComponentFactory>;

@@ -233,3 +233,21 @@ TEST_F(KitTest, ListsTheResourcesOfALayout) {
     EXPECT_THAT(list("group_common", "group_lobby", {}), ElementsAre(HasSubstr("common")));
     EXPECT_THAT(list({}, "group_lobby", {})[1], HasSubstr("group_lobby"));
 }
+
+TEST_F(KitTest, APartThatLeadsBackToItsComponentIsLeftOut) {
+    factory.parseCfg(rt::XmlElement::parse(R"(<root>
+        <component name='hen'>
+          <item name='egg' typeref='egg'/><item name='twin' typeref='egg'/>
+        </component>
+        <component name='egg'>
+          <item name='inside'><item name='hen' typeref='hen'/></item>
+        </component>
+        <component name='mirror' typeref='mirror'/></root>)"));
+    const LogCapture log(rt::LogLevel::Error);
+    const auto hen = factory.createComponetByName<SUContainer>("hen");
+    for (const QString egg : {"egg", "twin"})
+        EXPECT_EQ(hen->getItem<SUContainer>(egg)->getItem<SUContainer>("inside")->numChildren(), 0);
+    EXPECT_EQ(log.lines, QStringList(2, "error: component[hen] contains itself"));
+    EXPECT_FALSE(factory.createComponetByName("mirror"));
+    EXPECT_TRUE(factory.createComponetItemByName("egg", "inside"));
+}

@@ -1,0 +1,21 @@
+#include "plumo/SUSButton.h"
+
+#include "plumo/Attributes.h"
+#include "plumo/UIHelper.h"
+
+namespace plumo {
+
+SUSButton::SUSButton(rt::Texture::Ptr up, const QString& text, rt::Texture::Ptr down,
+                     const rt::Texture::Ptr&, rt::Texture::Ptr disabled)
+    : shellui::SUSButton(std::move(up), text, std::move(down)) {
+    setDisabledTexture(std::move(disabled));
+}
+
+SUSButton::Ptr SUSButton::build(const Item& item, Factory& factory) {
+    const auto looks = attributes::looks(*item, factory, 4);
+    auto button = std::make_shared<SUSButton>(looks[0], QString(), looks[1], looks[2], looks[3]);
+    button->setCaptionOf(*item, UIHelper::defaultUICompFontName);
+    return button;
+}
+
+}  // namespace plumo

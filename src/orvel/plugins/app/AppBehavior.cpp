@@ -1,0 +1,44 @@
+#include "orvel/plugins/app/AppBehavior.h"
+
+#include "orvel/plugins/log/LoggerPlugin.h"
+#include "runtime/display/Screen.h"
+
+namespace orvel {
+
+void AppBehavior::onInit() {
+    BehaviorPlugin::onInit();
+    log("AppBehavior onInit");
+}
+
+void AppBehavior::onActive() {
+    BehaviorPlugin::onActive();
+    log("AppBehavior onActive [pauseRending {0}]");
+    setRendering(true);
+}
+
+void AppBehavior::onDeactive() {
+    BehaviorPlugin::onDeactive();
+    log("AppBehavior onDeactive, [pauseRending {0}]");
+    setRendering(false);
+}
+
+void AppBehavior::onReady() {
+    BehaviorPlugin::onReady();
+    log("AppBehavior onReady");
+}
+
+void AppBehavior::onDestroy() {
+    // The screen is the shell's too.
+    setRendering(true);
+    BehaviorPlugin::onDestroy();
+}
+
+void AppBehavior::log(const QString& text) const {
+    if (mAppLoggerPlugin) mAppLoggerPlugin->info(text, {isPauseRendingWhenActivedAndDeactived});
+}
+
+void AppBehavior::setRendering(bool isRendering) const {
+    if (isPauseRendingWhenActivedAndDeactived) rt::Screen::current().setRendering(isRendering);
+}
+
+}  // namespace orvel

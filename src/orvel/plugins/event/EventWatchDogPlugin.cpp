@@ -13,7 +13,9 @@ void EventWatchDogPlugin::onInit() {
     if (!bus) return;
 
     const auto announce = [&](const QString& type) {
-        return _life.bind([bus, type](const auto&... plugin) { bus->emitEvent(type, plugin...); });
+        return _life.bind([bus = rt::shared(bus), type](const auto&... plugin) {
+            bus->emitEvent(type, plugin...);
+        });
     };
     mEntity->mOnInitedCallback = announce(APP_INITED);
     mEntity->mOnActivedCallback = announce(APP_ACTIVED);

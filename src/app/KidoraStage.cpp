@@ -8,6 +8,7 @@
 #include "clientlib/utils/ResUtil.h"
 #include "runtime/app/Application.h"
 #include "runtime/app/Dialogs.h"
+#include "runtime/base/ClassName.h"
 #include "runtime/base/Clock.h"
 #include "runtime/base/Error.h"
 #include "runtime/base/Logger.h"
@@ -20,8 +21,6 @@
 #include "shell/utils/Logging.h"
 #include "shell/utils/ProfileUtil.h"
 #include "shell/utils/UMAnalyticsRunner.h"
-
-#include <cxxabi.h>
 
 namespace {
 
@@ -36,12 +35,6 @@ constexpr qint64 repeatedErrorTime = 5000;  // ms
 /// The pages that others enter by name.
 void declarePages() {
     MdtClass::declare<LobbyMdt>();
-}
-
-QString typeNameOf(const std::exception& error) {
-    const std::unique_ptr<char, void (*)(void*)> name(
-        abi::__cxa_demangle(typeid(error).name(), nullptr, nullptr, nullptr), std::free);
-    return name ? name.get() : typeid(error).name();
 }
 
 int idOf(const std::exception& error) {
@@ -131,8 +124,8 @@ void KidoraStage::reportUncaught(const std::exception& error) {
     const auto log = facade.proxy<LogStashProxy>();
     if (!log) return;
     const QString id = QString::number(idOf(error));
-    QString text = "Uncaught Error ID: " + id + " ,Stack: " + typeNameOf(error) + ": " +
-                   QString::fromUtf8(error.what());
+    QString text = "Uncaught Error ID: " + id + " ,Stack: " + rt::classNameOf(typeid(error)) +
+                   ": " + QString::fromUtf8(error.what());
     const qint64 now = rt::clock().runTime();
     const bool isRepeated = text == _lastError && now - _lastErrorTime < repeatedErrorTime;
     if (isRepeated) return;

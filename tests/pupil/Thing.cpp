@@ -1,9 +1,8 @@
 #include "pupil/Thing.h"
 
 #include "pupil/Sight.h"
+#include "runtime/base/ClassName.h"
 #include "runtime/display/Sprite.h"
-
-#include <cxxabi.h>
 
 namespace scripted {
 
@@ -63,9 +62,7 @@ Thing Thing::where(const QString& description, const Test& test) const {
 }
 
 QString Thing::classNameOf(const std::type_info& type) {
-    const std::unique_ptr<char, void (*)(void*)> name(
-        abi::__cxa_demangle(type.name(), nullptr, nullptr, nullptr), std::free);
-    return QString("a ") + (name ? name.get() : type.name());
+    return "a " + rt::classNameOf(type);
 }
 
 }  // namespace scripted

@@ -63,12 +63,26 @@ bool Files::put(const QString& path, const QByteArray& content) {
     return rt::writeFile(_ownFolder + path, content);
 }
 
+QString Files::keepWork(const QString& passportId, const QByteArray& content, const QString& type) {
+    const QString name = QCryptographicHash::hash(content, QCryptographicHash::Md5).toHex();
+    const QString path = "/ugcasset/" + passportId + "/" + name + "." + type;
+    return put(path, content) ? path : QString();
+}
+
 QByteArray Files::contentType(const QString& path) {
-    static const QHash<QString, QByteArray> types{
-        {"json", "application/json"}, {"conf", "application/json"}, {"png", "image/png"},
-        {"jpg", "image/jpeg"},        {"mp4", "video/mp4"},         {"mp3", "audio/mpeg"},
-        {"zip", "application/zip"},   {"xml", "text/xml"},          {"txt", "text/plain"},
-        {"html", "text/html"},        {"css", "text/css"},          {"", "text/html"}};
+    static const QHash<QString, QByteArray> types{{"json", "application/json"},
+                                                  {"conf", "application/json"},
+                                                  {"png", "image/png"},
+                                                  {"jpg", "image/jpeg"},
+                                                  {"mp4", "video/mp4"},
+                                                  {"mp3", "audio/mpeg"},
+                                                  {"zip", "application/zip"},
+                                                  {"xml", "text/xml"},
+                                                  {"txt", "text/plain"},
+                                                  {"html", "text/html"},
+                                                  {"css", "text/css"},
+                                                  {"wav", "audio/wav"},
+                                                  {"", "text/html"}};
     return types.value(QFileInfo(path).suffix(), "application/octet-stream");
 }
 

@@ -21,6 +21,9 @@ public:
     QString md5(const QString& path);
     /// Adds a file or takes the place of the school's.
     bool put(const QString& path, const QByteArray& content);
+    /// Adds what a pupil has uploaded, under a name that follows from the content. Answers its
+    /// path; empty when it could not be written.
+    QString keepWork(const QString& passportId, const QByteArray& content, const QString& type);
 
     static QByteArray contentType(const QString& path);
 

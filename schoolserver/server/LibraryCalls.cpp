@@ -1,6 +1,5 @@
 #include "schoolserver/server/LibraryCalls.h"
 
-#include <QCryptographicHash>
 #include <QRegularExpression>
 #include <QUrl>
 
@@ -107,9 +106,8 @@ Answer uploadWork(const Call& call) {
     const QByteArray picture = QByteArray::fromBase64(call.text("image_content").toUtf8());
     if (picture.isEmpty() || !pictureTypes.contains(type)) return Answer::refusal("no picture");
 
-    const QString name = QCryptographicHash::hash(picture, QCryptographicHash::Md5).toHex();
-    const QString path = "/ugcasset/" + pupil->passportId + "/" + name + "." + type;
-    if (!call.files.put(path, picture)) return Answer::refusal("the picture was not kept");
+    const QString path = call.files.keepWork(pupil->passportId, picture, type);
+    if (path.isEmpty()) return Answer::refusal("the picture was not kept");
     return call.baseUrl + path;
 }
 

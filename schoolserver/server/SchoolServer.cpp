@@ -1,6 +1,7 @@
 #include "schoolserver/server/SchoolServer.h"
 
 #include "runtime/base/Error.h"
+#include "schoolserver/server/SpeechService.h"
 
 #include <QHostAddress>
 #include <QJsonDocument>
@@ -36,6 +37,14 @@ Reply replyOf(const Fault& fault) {
     return refusalReply(fault.refusal, fault.errorCode);
 }
 
+/// A take that is not to be kept must not live on in the list of requests.
+Request withoutRecordings(Request request) {
+    if (!request.fields.has("recordings")) return request;
+    request.fields = request.fields.clone();
+    request.fields.set("recordings", request.fields["recordings"].size());
+    return request;
+}
+
 rt::Value describe(const Request& request) {
     return rt::Value::object({{"method", QString::fromLatin1(request.method)},
                               {"path", request.path},
@@ -56,7 +65,8 @@ SchoolServer::SchoolServer(const Options& options) {
         std::make_unique<School>(lessons, SCHOOL_DATA, keepsWork ? folder + "/pupils.json" : "");
     _files = std::make_unique<Files>(SCHOOL_FILES, folder + "/files");
     _api = std::make_unique<StudentApi>(*_school, *_files);
-    _web = std::make_unique<WebServer>([this](const Request& request) { return handle(request); },
+    _speech = std::make_unique<SpeechService>(*_school, *_files);
+    _web = std::make_unique<WebServer>(std::bind_front(&SchoolServer::handle, this),
                                        [this] { return _school->now(); });
     _httpPort = listen(*_web, options.httpPort);
     _web->sslSetup(_certificates.configuration());
@@ -124,15 +134,24 @@ Fault SchoolServer::takeFault(const Request& request) {
     return fault;
 }
 
-WebServer::Answer SchoolServer::handle(const Request& request) {
-    if (request.path == faultsPath || request.path == requestsPath) return {control(request), {}};
-    _requests.push_back(request);
+void SchoolServer::handle(const Request& request, const WebServer::Respond& respond) {
+    if (request.path == faultsPath || request.path == requestsPath)
+        return respond({control(request), {}});
+    const Request noted = withoutRecordings(request);
+    _requests.push_back(noted);
     if (_requests.size() > maxRequests) _requests.pop_front();
 
-    const Fault fault = takeFault(request);
-    const Reply reply = isOwnReply(fault) ? replyOf(fault) : answer(request);
-    if (onAnswer) onAnswer(request, reply.status);
-    return {reply, fault};
+    const Fault fault = takeFault(noted);
+    const auto finish = [this, noted, fault, respond](const Reply& reply) {
+        if (onAnswer) onAnswer(noted, reply.status);
+        respond({reply, fault});
+    };
+    if (isOwnReply(fault))
+        finish(replyOf(fault));
+    else if (SpeechService::serves(request))
+        _speech->answer(request, finish);
+    else
+        finish(answer(request));
 }
 
 Reply SchoolServer::answer(const Request& request) {

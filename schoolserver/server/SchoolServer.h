@@ -17,8 +17,10 @@
 
 namespace school {
 
-/// The servers that the app talks to, on this machine only: student API, uploads, content hosts,
-/// log collector and analytics. A test starts one in its own process:
+class SpeechService;
+
+/// The servers that the app talks to, on this machine only: student API, uploads, speech
+/// assessment, content hosts, log collector and analytics. A test starts one in its own process:
 ///
 ///     school::SchoolServer server;
 ///     rt::trustCertificates(server.authority());
@@ -62,12 +64,13 @@ public:
     void setFault(const QString& path, const Fault& fault);
     void clearFaults() { _faults.clear(); }
 
-    /// The last requests whose path ends like this, oldest first.
+    /// The last requests whose path ends like this, oldest first. Of "recordings" only their number
+    /// is left.
     std::vector<Request> requests(const QString& path = {}) const;
     void clearRequests() { _requests.clear(); }
 
 private:
-    WebServer::Answer handle(const Request& request);
+    void handle(const Request& request, const WebServer::Respond& respond);
     Reply answer(const Request& request);
     Reply control(const Request& request);
     Reply collectLogs(const Request& request);
@@ -80,6 +83,7 @@ private:
     std::unique_ptr<School> _school;
     std::unique_ptr<Files> _files;
     std::unique_ptr<StudentApi> _api;
+    std::unique_ptr<SpeechService> _speech;
     std::map<QString, Fault> _faults;
     std::deque<Request> _requests;
     quint16 _httpPort = 0;

@@ -8,7 +8,6 @@
 #include <QHttpServerResponder>
 #include <QLocale>
 #include <QMetaEnum>
-#include <QPointer>
 #include <QSslSocket>
 #include <QUrlQuery>
 
@@ -63,15 +62,21 @@ WebServer::WebServer(Handler handler, std::function<QDateTime()> now)
 
 bool WebServer::handleRequest(const QHttpServerRequest& request, QTcpSocket* socket) {
     const bool isSecure = qobject_cast<QSslSocket*>(socket);
-    const Answer answer = _handler(read(request, isSecure));
-    const auto finish = [this, answer, client = QPointer(socket)] {
+    _handler(read(request, isSecure),
+             _life.bind([this, client = QPointer(socket)](const Answer& answer) {
+                 respond(client, answer);
+             }));
+    return true;
+}
+
+void WebServer::respond(const QPointer<QTcpSocket>& client, const Answer& answer) {
+    const auto finish = [this, answer, client] {
         if (client) send(*client, write(answer.reply), answer.fault);
     };
     if (answer.fault.delayMs > 0)
         rt::clock().after(answer.fault.delayMs, _life, finish);
     else
         finish();
-    return true;
 }
 
 QByteArray WebServer::write(const Reply& reply) const {

@@ -4,6 +4,7 @@
 #include "schoolserver/server/Http.h"
 
 #include <QAbstractHttpServer>
+#include <QPointer>
 
 #include <functional>
 
@@ -18,7 +19,9 @@ public:
         Reply reply;
         Fault fault;
     };
-    using Handler = std::function<Answer(const Request&)>;
+    using Respond = std::function<void(const Answer&)>;
+    /// Responds once, now or later.
+    using Handler = std::function<void(const Request&, const Respond&)>;
 
     WebServer(Handler handler, std::function<QDateTime()> now);
 
@@ -27,6 +30,7 @@ protected:
     void missingHandler(const QHttpServerRequest&, QTcpSocket*) override {}
 
 private:
+    void respond(const QPointer<QTcpSocket>& client, const Answer& answer);
     QByteArray write(const Reply& reply) const;
 
     Handler _handler;

@@ -4,6 +4,8 @@
 #include "runtime/app/Application.h"
 #include "runtime/base/Logger.h"
 #include "runtime/display/Screen.h"
+#include "runtime/media/Recorder.h"
+#include "tools/voice/Voice.h"
 
 #include <QKeySequence>
 #include <QLineF>
@@ -67,6 +69,7 @@ Pupil::Pupil(rt::ManualClock& clock) : _clock(clock) {
 }
 
 Pupil::~Pupil() {
+    rt::Recorder::forgetFed();
     rt::Logger::removeTarget(_logTarget);
 }
 
@@ -341,6 +344,13 @@ void Pupil::comeBack() {
     note("come back");
     rt::application().activate();
     wait(afterStep);
+}
+
+qint64 Pupil::say(const QString& text, const QString& voiceName) {
+    note("say \"" + text + "\"");
+    const rt::Pcm speech{voice::speak(text, voice::Voice::named(voiceName)).samples, voice::RATE};
+    rt::Recorder::feed(speech);
+    return qint64(std::ceil(speech.length()));
 }
 
 void Pupil::look(const QString& picture) {

@@ -118,6 +118,12 @@ public:
     void goToBackground();
     void comeBack();
 
+    // Her voice.
+
+    /// Into the microphone: a running recording hears it from now on, else the next one from its
+    /// start. No time passes; answers how many ms it takes. The voices are those of lessons.
+    qint64 say(const QString& text, const QString& voiceName = "girl");
+
     // Pictures. In a test these do nothing.
 
     /// The tour lets things come to rest for a moment and saves a picture.

@@ -1,0 +1,157 @@
+// How often the school's assessment is right, and how long it takes. Ends with 1 when a figure
+// misses its goal.
+
+#include "schoolserver/assessment/Assessment.h"
+
+#include "schoolserver/Takes.h"
+
+#include <QElapsedTimer>
+
+#include <array>
+#include <cstdio>
+
+using namespace school;
+
+namespace {
+
+const QStringList sentences{"Good morning, Miss Green.",      "There are three books on the desk.",
+                            "My sister has long hair.",       "Can I have some orange juice?",
+                            "We play football after school.", "The panda is black and white.",
+                            "What time is it now?",           "He goes to the park on Sunday.",
+                            "Do you like ice cream?",         "Put on your warm coat."};
+const QStringList words{"banana", "tiger",  "mother", "blue",   "eight", "rabbit", "bread",
+                        "window", "swim",   "doctor", "horse",  "nose",  "egg",    "computer",
+                        "chair",  "flower", "bus",    "winter", "hand",  "juice"};
+const QStringList strangers{"monkey", "jump", "happy", "river", "cake", "seven", "little"};
+
+struct Speaker {
+    const char* name;
+    voice::Voice voice;
+    double noise = 0;
+
+    rt::Pcm say(const QString& text) const {
+        return takes::changed(takes::spoken(text, voice), 1, noise);
+    }
+};
+
+/// 20 dB below the speech.
+constexpr double someNoise = 0.013;
+
+struct Rate {
+    int hits = 0;
+    int count = 0;
+
+    void add(bool isHit) {
+        hits += isHit;
+        ++count;
+    }
+    double percent() const { return 100.0 * hits / count; }
+};
+
+enum Column { RightSentence, OtherSentence, RightWord, OtherWord, LeftOut, Replaced, ColumnCount };
+using Row = std::array<Rate, ColumnCount>;
+constexpr std::array<double, ColumnCount> goals{90, 90, 90, 90, 80, 80};
+
+void tryTexts(const Speaker& speaker, const QStringList& texts, int shift, Rate& right,
+              Rate& other) {
+    for (int i = 0; i < texts.size(); ++i) {
+        const rt::Pcm take = speaker.say(texts[i]);
+        right.add(assess(take, texts[i]).passes());
+        other.add(!assess(take, texts[(i + shift) % texts.size()]).passes());
+    }
+}
+
+/// Whether the word gets a lower score than every other, when the pupil says this in its place.
+bool isSingledOut(const Speaker& speaker, const QString& sentence, int pick,
+                  const QString& instead) {
+    QStringList said = sentence.split(' ');
+    const int place = pick % int(said.size());
+    said[place] = instead;
+    const auto scored = assess(speaker.say(said.join(' ')), sentence).words;
+    const int score = scored[size_t(place)].score;
+    return std::ranges::count_if(scored, [&](const auto& word) { return word.score <= score; }) ==
+           1;
+}
+
+/// Every speaker gets other pairs of texts, and other words to get wrong.
+Row measure(const Speaker& speaker, int number) {
+    Row row;
+    tryTexts(speaker, sentences, number + 1, row[RightSentence], row[OtherSentence]);
+    tryTexts(speaker, words, number + 1, row[RightWord], row[OtherWord]);
+    for (int i = 0; i < sentences.size(); ++i) {
+        const QString& stranger = strangers[(i + number) % strangers.size()];
+        row[LeftOut].add(isSingledOut(speaker, sentences[i], i + number, ""));
+        row[Replaced].add(isSingledOut(speaker, sentences[i], i + number + 2, stranger));
+    }
+    return row;
+}
+
+void print(const char* name, const Row& row) {
+    std::printf("%-14s", name);
+    for (const Rate& rate : row)
+        std::printf("%8d/%-3d", rate.hits, rate.count);
+    std::printf("\n");
+    std::fflush(stdout);
+}
+
+bool measureVoices() {
+    const auto named = voice::Voice::named;
+    const Speaker speakers[] = {{"woman", named("woman")},
+                                {"man", named("man")},
+                                {"grandpa", named("grandpa")},
+                                {"girl", named("girl")},
+                                {"boy", named("boy")},
+                                {"woman, noise", named("woman"), someNoise},
+                                {"girl, noise", named("girl"), someNoise},
+                                {"boy, noise", named("boy"), someNoise}};
+    std::printf("%14s%12s%12s%12s%12s%12s%12s\n", "", "sentence", "other one", "word", "other one",
+                "left out", "replaced");
+    std::printf("%14s%12s%12s%12s%12s%12s%12s\n", "", "passes", "fails", "passes", "fails",
+                "is lowest", "is lowest");
+    Row all;
+    int number = 0;
+    for (const Speaker& speaker : speakers) {
+        const Row row = measure(speaker, number++);
+        print(speaker.name, row);
+        for (size_t i = 0; i < ColumnCount; ++i)
+            all[i] = {all[i].hits + row[i].hits, all[i].count + row[i].count};
+    }
+    print("all", all);
+    return std::ranges::equal(all, goals,
+                              [](const Rate& rate, double goal) { return rate.percent() >= goal; });
+}
+
+bool measurePoorTakes() {
+    Rate soft, noisy, loud;
+    for (const QString& text : sentences) {
+        const rt::Pcm take = takes::spoken(text);
+        const auto failsAs = [&](AudioQuality quality, double gain, double noise) {
+            const Assessment result = assess(takes::changed(take, gain, noise), text);
+            return !result.passes() && result.quality == quality;
+        };
+        soft.add(failsAs(AudioQuality::Soft, 0, 0.001));
+        noisy.add(failsAs(AudioQuality::Noisy, 0, 0.05) && failsAs(AudioQuality::Noisy, 1, 0.15));
+        loud.add(failsAs(AudioQuality::Loud, 12, 0));
+    }
+    std::printf("\nof %d: silence fails as soft %d, noise as noisy %d, clipping as loud %d\n",
+                soft.count, soft.hits, noisy.hits, loud.hits);
+    return soft.percent() == 100 && noisy.percent() == 100 && loud.percent() == 100;
+}
+
+bool measureTime() {
+    const QString text = sentences[1] + " " + sentences[7];
+    const rt::Pcm take{voice::speak(text, voice::Voice::named("girl")).samples};
+    QElapsedTimer timer;
+    timer.start();
+    assess(take, text);
+    std::printf("a first take of %.1f s: %lld ms\n\n", take.length() / 1000, timer.elapsed());
+    return timer.elapsed() < 1500;
+}
+
+}  // namespace
+
+int main() {
+    const bool isQuick = measureTime();
+    const bool isRight = measureVoices();
+    return measurePoorTakes() && isRight && isQuick ? 0 : 1;
+}

@@ -1,6 +1,7 @@
 // What a frame costs the processor: walking the tree and filling the batches, without the graphics
 // processor's share.
 
+#include "CountingGpu.h"
 #include "runtime/base/Clock.h"
 #include "runtime/display/Image.h"
 #include "runtime/display/Screen.h"
@@ -10,26 +11,6 @@
 using namespace rt;
 
 namespace {
-
-class CountingGpu : public Gpu {
-public:
-    GpuTexture createTexture(const QImage&, bool) override { return ++_last; }
-    GpuTexture createTarget(QSize) override { return ++_last; }
-    void deleteTexture(GpuTexture) override {}
-    void setTarget(GpuTexture, QSize) override {}
-    void updateTexture(GpuTexture, const QImage&) override {}
-    void clear(quint32, double) override {}
-    void setClip(const std::optional<QRect>&) override {}
-    void drawQuads(const DrawState&, const std::vector<Vertex>& vertices) override {
-        quads += vertices.size() / 4;
-    }
-    QImage read(const QRect&) override { return {}; }
-
-    size_t quads = 0;
-
-private:
-    GpuTexture _last = 0;
-};
 
 /// 2,000 images of one atlas below four levels of sprites.
 class Crowd {

@@ -3,6 +3,7 @@
 #include "runtime/controls/Button.h"
 #include "runtime/controls/TextInput.h"
 #include "runtime/display/Screen.h"
+#include "text/render/TextView.h"
 
 namespace scripted::sight {
 
@@ -157,6 +158,8 @@ std::optional<QString> ownText(const DisplayObject& object) {
         return renderer->text().simplified();
     if (const auto* editor = dynamic_cast<const rt::TextEditor*>(&object))
         return editor->text().simplified();
+    if (const auto* rich = dynamic_cast<const text::TextView*>(&object))
+        return rich->text().text().simplified();
     return {};
 }
 

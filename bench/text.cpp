@@ -22,24 +22,38 @@ text::BlockManager::Ptr passage(const text::IStyleFactory& styles) {
     return std::make_shared<text::BlockManager>(parser.blocks());
 }
 
+/// Most keys change one line; at worst all lines break elsewhere.
 void typeKeyIntoPassage(benchmark::State& state) {
+    const bool changesAllLines = state.range(1);
     rt::ManualClock clock;
     rt::Screen screen(QSize(1024, 768) * int(state.range(0)));
     screen.setStageSize(1024, 768);
     screen.setGpu(std::make_shared<CountingGpu>());
     const text::IStyleFactory styles{.defaultFontSize = 26};
     const auto view = std::make_shared<text::GTextFieldRender>();
-    view->init(passage(styles), styles, 830);
+    const auto render = view->init(passage(styles), styles, 830);
     view->setShowCourser(true);
     screen.stage()->addChild(view);
     clock.advance(100);
 
-    bool deletes = false;
+    const QStringList keys = {"r", "a", "b", "b", "i", "t", "{return}"};
+    const auto& gaps = render->blockManager()->inputBlock();
+    qsizetype typed = 0;
     for (auto _ : state) {
-        view->keyDown(std::exchange(deletes, !deletes) ? "{del}" : "i");
+        if (typed == keys.size() * std::ssize(gaps)) {
+            for (const auto& gap : gaps)
+                gap->clearInput();
+            render->setLastBlock(gaps.front());
+            typed = 0;
+        }
+        if (changesAllLines) render->setWidth(830 + typed % 2);
+        view->keyDown(keys[typed++ % keys.size()]);
         screen.render();
     }
 }
-BENCHMARK(typeKeyIntoPassage)->Arg(1)->Arg(2)->Unit(benchmark::kMillisecond);
+BENCHMARK(typeKeyIntoPassage)
+    ->ArgNames({"scale", "allLines"})
+    ->ArgsProduct({{1, 2}, {0, 1}})
+    ->Unit(benchmark::kMillisecond);
 
 }  // namespace

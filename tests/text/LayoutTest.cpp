@@ -161,6 +161,7 @@ TEST_F(Pictures, StandAfterABlank) {
     const auto tick = picture(40, 20);
     view->addDisplayObject(tick, 1, true);
     EXPECT_EQ(tick->getBounds(), QRectF(box(7).topLeft(), QSizeF(84, 42)));
+    EXPECT_NEAR(box(8).left(), tick->x() + 84, 1);
 }
 
 TEST_F(ShownText, StepsItsSizeToANumberOfLines) {

@@ -277,6 +277,31 @@ TEST_F(TypingPictures, SlotsAreDashedAndFreeInputIsOneLine) {
         ASSERT_NEAR(qRed(at(x, box(2).center().y())), 0xDE, 2) << "a placeholder shows";
 }
 
+TEST_F(TypingPictures, ChangedLinesLookAsIfAllWereDrawnAnew) {
+    screen.setStageSize(1024 / 1.25, 768 / 1.25);
+    const auto render =
+        show(blocksOf("a|b|c|jumpy <_> frogs|Åre ___|f|g|h|i|j", {{"x"}, {"y"}}), 400);
+    view->setTextHeight(700);
+    const auto expectFreshPicture = [&] {
+        const QImage shown = screen.snapshot();
+        view->setTextHeight(701);
+        EXPECT_TRUE(screen.snapshot() == shown);
+        view->setTextHeight(700);
+        screen.snapshot();
+    };
+    screen.snapshot();
+    type("g");
+    expectFreshPicture();
+    type("r e e n {space} g a r d e n");
+    expectFreshPicture();
+    blocks->getFirstInputBlock()->style.setColor(0x00FF00);
+    render->update();
+    expectFreshPicture();
+    blocks->getFirstInputBlock()->clearInput();
+    render->update();
+    expectFreshPicture();
+}
+
 TEST_F(Typing, TheCursorBlinksOnlyInABareRenderer) {
     const auto hosted = show(blocksOf("___", {{"cat"}}));
     view->setShowCourser(true);

@@ -182,9 +182,10 @@ void TextLayout::draw(QPainter& painter, QPointF offset) const {
         const double top = offset.y() + metrics.box.top();
         if (top + 2 * margin < 0 || top - margin > pictureHeight) continue;
 
-        // Letters are sharpest where they stand on a whole pixel.
+        // Letters are sharpest where they stand on a whole pixel. A trace more, so that every tile
+        // of a picture rounds half a pixel the same way.
         const double baseline = top + metrics.ascent;
-        const double shift = std::round(baseline * scale) / scale - baseline;
+        const double shift = std::floor(baseline * scale + 0.5001) / scale - baseline;
         line.draw(&painter, offset + QPointF(0, shift));
     }
 }

@@ -151,10 +151,10 @@ void ITextRender::scaleToFont(rt::DisplayObject& display) const {
 }
 
 TextBlock::Ptr ITextRender::insertPlaceholder(const rt::DisplayObject::Ptr& display, int index,
-                                              bool isAfter, double characterWidth, QPointF offset) {
+                                              bool isAfter, QPointF offset) {
     const auto placeholder = std::make_shared<EmptyBlock>();
     placeholder->style.setFontSize(int(*nativeText().defaultFormat().size))
-        .setLetterSpace(display->width() - characterWidth);
+        .setLetterSpace(display->width() - measure(" ").width());
     _blockManager->pushTo(placeholder, isAfter ? index + 1 : index);
     _placer.addAt(display, placeholder, offset);
     return placeholder;

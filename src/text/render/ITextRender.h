@@ -102,10 +102,9 @@ protected:
     QSizeF measure(const QString& characters, const rt::TextFormat& format = {}) const;
 
     void scaleToFont(rt::DisplayObject& display) const;
-    /// Inserts a blank, spaced so that a character of that width would be as wide as the display,
-    /// and keeps the display on it.
+    /// Inserts a blank that is spaced as wide as the display, and keeps the display on it.
     TextBlock::Ptr insertPlaceholder(const rt::DisplayObject::Ptr& display, int index, bool isAfter,
-                                     double characterWidth, QPointF offset);
+                                     QPointF offset);
 
 private:
     friend class GTextFieldRender;

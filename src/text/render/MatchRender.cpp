@@ -50,7 +50,7 @@ void MatchRender::drawBackgrounds() {
 void MatchRender::addDisplayObject(const rt::DisplayObject::Ptr& display, int index, bool isAfter,
                                    bool scaleToFontSize, QPointF offset) {
     if (scaleToFontSize) scaleToFont(*display);
-    insertPlaceholder(display, index, isAfter, measure("#").width(), offset);
+    insertPlaceholder(display, index, isAfter, offset);
     update();
 }
 

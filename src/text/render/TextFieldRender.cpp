@@ -117,8 +117,8 @@ void TextFieldRender::addDisplayObject(const rt::DisplayObject::Ptr& display, in
     if (scaleToFontSize) scaleToFont(*display);
     const int overhang =
         scaleToFontSize ? 0 : int(display->height() - *nativeText().defaultFormat().size) >> 1;
-    const TextBlock::Ptr placeholder = insertPlaceholder(
-        display, index, isAfter, measure(" ").width(), offset - QPointF(0, overhang));
+    const TextBlock::Ptr placeholder =
+        insertPlaceholder(display, index, isAfter, offset - QPointF(0, overhang));
     if (!scaleToFontSize) {
         placeholder->setText("#");
         placeholder->style.setLeading(overhang).setColor(styleFactory().defaultBackgroundColor);

@@ -9,7 +9,7 @@ namespace text {
 class TextView : public rt::DisplayObject {
 public:
     const rt::NativeText& text() const { return _text; }
-    /// For a change: what is shown is drawn anew.
+    /// For a change. The lines that look different after it are drawn anew.
     rt::NativeText& edit();
     /// Sets the format on the whole text.
     void format(const rt::TextFormat& format);
@@ -20,8 +20,23 @@ public:
     void dispose() override;
 
 private:
+    /// All that decides how one line looks.
+    struct Line {
+        QRectF box;
+        QString characters;
+        std::map<int, rt::TextFormat> formats;  // by the character from which each holds
+        bool operator==(const Line&) const = default;
+    };
+    static constexpr int tileHeight = 256;
+
+    Line lineAt(int index) const;
+    void forgetChangedLines();
+
     rt::NativeText _text;
-    rt::TextPicture _picture;
+    rt::TextPicture _picture{tileHeight};
+    std::vector<Line> _drawnLines;
+    QRectF _drawnBox;
+    bool _isEdited = false;
 };
 
 }  // namespace text

@@ -37,7 +37,8 @@ IStyleFactory stylesOn(quint32 background, int size = 28) {
             .defaultFontSize = size,
             .defaultHintTextColor = plumDark,
             .cursorColor = coralDark,
-            .underlineColor = skyDark};
+            .underlineColor = skyDark,
+            .midLineColor = coralDark};
 }
 
 rt::Shape::Ptr roundBox(QSizeF size, double radius, quint32 rgb) {
@@ -195,7 +196,7 @@ GTextFieldRender::Ptr cloze(State state) {
                               : state == State::Right ? leafDark
                                                       : coralDark,
                               28);
-    answer->setPosition(18, 1);
+    answer->setPosition(18, 2);
     box->addChild(answer);
     return view;
 }
@@ -217,7 +218,11 @@ GTextFieldRender::Ptr readAndMatch(State state) {
                                    true);
     }
     render->update();
-    if (state == State::Typed) render->setGlowView(*render->viewOf(blanks[0]));
+    if (state != State::Typed) return view;
+    // The first frame brings an update, which would put it out.
+    static const rt::Lifetime always;
+    view->on(GTextFieldRender::EVENT_READY, always,
+             [=] { render->setGlowView(*render->viewOf(blanks[0])); });
     return view;
 }
 
@@ -236,7 +241,7 @@ void lookAtParagraphs(scripted::Pupil& pupil) {
     sheet.add("passage", viewOf<ClozeParser, ParagraphRender>(
                              u"*My school*I go to school at <b>eight</b> o'clock. In the morning "
                              "we have <u>English</u>, maths and music. After lunch I play "
-                             "<i>football</i> with my friends.|我八点去上学。"_qs,
+                             "<i>football</i>.|我八点去上学。"_qs,
                              stylesOn(cream)));
     const auto pictures = VisualTextCreator::createForGpu(
         "A picture can be as small as a letter $@small$@ or it can keep its own size, and then the "
@@ -288,11 +293,12 @@ TOUR(Keyboard, "keyboard-") {
     ways::typeOnKeyboard(pupil, " It's at 3:30");
     pupil.look("keyboard-numeric");
     pupil.type(". We have cake");
-    ways::typeOnKeyboard(pupil, " + juice.");
+    ways::typeOnKeyboard(pupil, " +");
+    pupil.look("keyboard-symbols");
+    ways::typeOnKeyboard(pupil, " juice.");
     pupil.waitToRead(letter,
                      "A letter to Sedo Dear Sedo, "
                      "Come to my party! It's at 3:30. We have cake + juice.");
-    pupil.look("keyboard-symbols");
 
     pupil.tap(ways::keyboardKey("{down}"));
     pupil.waitUntilGone("keyboard");

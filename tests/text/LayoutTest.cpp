@@ -54,6 +54,16 @@ TEST_F(Bridge, MayBeDisposedByItsListener) {
     EXPECT_EQ(events(), "RENDER_COMPLETE");
 }
 
+TEST_F(Bridge, EndsAlsoWhenItsBlocksHoldIt) {
+    const auto render = show<MatchRender>(blocksOf<ReadingParser>("I ___ it."));
+    blocks->blocks()[1]->cusData = view;
+    render->addDisplayObjectAtBlockLine(blocks->blocks()[1], picture(10, 10));
+    const std::weak_ptr<GTextFieldRender> left = view;
+    blocks.reset();
+    std::exchange(view, nullptr)->removeFromParent(true);
+    EXPECT_TRUE(left.expired());
+}
+
 TEST_F(Passage, MakesRoomUnderTheLineOfAGap) {
     const auto render = show<ClozeRender>(blocksOf<ClozeParser>("One|I ___ it.|Three"));
     const auto gap = blocks->getBlocksByType<ClozeBlock>()[0];

@@ -100,4 +100,10 @@ void MatchRender::followFinger(const rt::Touch& touch) {
     }
 }
 
+void MatchRender::dispose() {
+    _views.clear();
+    _pressed.reset();
+    ParagraphRender::dispose();
+}
+
 }  // namespace text

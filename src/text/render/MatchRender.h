@@ -38,6 +38,7 @@ public:
     void setGlowView(MatchBlockView& view);
     /// Whether the blank under a moving finger glows.
     void setActive(bool isActive) { _isActive = isActive; }
+    void dispose() override;
 
 protected:
     void setUp(Width width, bool removeKeyEvent) override;

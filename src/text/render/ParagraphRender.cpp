@@ -74,6 +74,11 @@ void ParagraphRender::forget(const rt::DisplayObject::Ptr& display) {
     placer().addUnderChar(-1, display);
 }
 
+void ParagraphRender::dispose() {
+    _hanging.clear();
+    ITextRender::dispose();
+}
+
 void ClozeRender::update() {
     const auto self = rt::shared(this);
     do {

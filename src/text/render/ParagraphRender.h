@@ -24,6 +24,7 @@ public:
                                      const rt::DisplayObject::Ptr& display);
     /// Undoes that, and updates.
     void removeDisplayObjectA(const rt::DisplayObject::Ptr& display);
+    void dispose() override;
 
 protected:
     void setUp(Width width, bool removeKeyEvent) override;

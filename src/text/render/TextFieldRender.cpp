@@ -268,6 +268,11 @@ void TextFieldRender::focusPrevious(Reach reach) {
         setLastBlock(previous);
 }
 
+void TextFieldRender::dispose() {
+    _lastBlock.reset();
+    ITextRender::dispose();
+}
+
 void SubjectiveEssayRender::updateText() {
     TextFieldRender::updateText();
     field().edit().setHeight(textHeight() + roomBelowSubjectiveText);

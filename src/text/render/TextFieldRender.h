@@ -41,6 +41,7 @@ public:
     bool isShowCourser() const override { return _decorations->showCourser(); }
     void setShowCourser(bool isShown) override { _decorations->setShowCourser(isShown); }
     const TextShapeRender& decorations() const { return *_decorations; }
+    void dispose() override;
 
 protected:
     void setUp(Width width, bool removeKeyEvent) override;

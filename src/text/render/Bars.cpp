@@ -26,8 +26,12 @@ QRectF Bars::transformedBounds(const rt::Matrix& matrix) const {
 }
 
 void Bars::render(rt::Painter& painter) {
-    for (const Bar& bar : _bars)
-        painter.drawRect(bar.rect, bar.rgb);
+    const double scale = pixelScale();
+    for (auto [rect, rgb] : _bars) {
+        // In whole pixels, so that all lines are equally thick at any scale.
+        rect.setHeight(std::round(rect.height() * scale) / scale);
+        painter.drawRect(rect, rgb);
+    }
 }
 
 }  // namespace text

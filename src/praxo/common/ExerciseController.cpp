@@ -1,0 +1,122 @@
+#include "praxo/common/ExerciseController.h"
+
+namespace praxo {
+
+void ExerciseController::initModuleUI() {
+    createModuleSkin(_course.skin);
+    moduleSkin()->setVisible(false);
+    initSkin();
+}
+
+void ExerciseController::releaseModuleUI() {
+    clearExercise();
+    releaseSkin();
+}
+
+void ExerciseController::doExercise(const ExerciseQueueCell::Ptr& cell) {
+    clearExercise();
+    AllInOneBaseController::doExercise(cell);
+    _playerLock = lockPlayer();
+    beginExercise();
+    loadAndCleanExeRes([this] { showExercise(); });
+}
+
+bool ExerciseController::tryToBuild() {
+    QString fault = "its data do not fit the type";
+    try {
+        if (isPlayable()) {
+            _stage = Stage::Arriving;
+            buildExercise();
+            return true;
+        }
+    } catch (const std::exception& error) {
+        fault = error.what();
+    }
+    _app.logger().error("exercise {0} ({1}) is skipped: {2}",
+                        {exercise().code, _curtExe->module(), fault});
+    return false;
+}
+
+void ExerciseController::showExercise() {
+    if (!tryToBuild()) {
+        clearExercise();
+        hideButtons();
+        return nextExercise();
+    }
+    moduleSkin()->setVisible(true);
+    showProgress();
+    slide(SlidingContainer::TweenOffset + _app.baseLayer()->x(), 0, [this] {
+        _stage = Stage::OnScreen;
+        _playerLock.release();
+        backgroundLoadNext();
+        onArrived();
+    });
+}
+
+void ExerciseController::slide(double from, double to, std::function<void()> done) {
+    Views views = slidingViews();
+    std::erase(views, nullptr);
+    rt::Steps steps(_exerciseLife);
+    for (const auto& view : views) {
+        view->setX(from);
+        if (view == views.back())
+            steps.tween(view, SlidingContainer::TweenTime, {{"x", to}});
+        else
+            steps.startTween(view, SlidingContainer::TweenTime, {{"x", to}});
+    }
+    steps.then(std::move(done)).run();
+}
+
+void ExerciseController::recordAnswer() {
+    dropRecord();
+    processResult();
+    if (_currentAnswer) fillAnswer(*_currentAnswer);
+}
+
+void ExerciseController::offerResult() {
+    if (_course.offersExplanation) showExplainBtn();
+    offerNext(true);
+}
+
+void ExerciseController::after(qint64 ms, std::function<void()> call) {
+    rt::Steps(_exerciseLife).wait(ms).then(std::move(call)).run();
+}
+
+void ExerciseController::btnNextClickHandler() {
+    playClickSndEffect();
+    // Finish is also offered by a commit that failed, whatever became of the exercise.
+    const bool onlyCommits = !_status.hasNext() && !(isOnScreen() && isNextOffered());
+    if (onlyCommits) return commitResult();
+    if (!isOnScreen()) return;
+
+    hideExplainBtn();
+    stopSounds();
+    if (_course.recordsAtNext && (_course.recordsExternalData || !_app.isExternalData()))
+        recordAnswer();
+    _stage = Stage::Leaving;
+    _exerciseLife.restart();
+    _recordedLock = rt::TouchLock(moduleSkin());
+    onLeaving();
+    if (!_status.hasNext()) return commitResult();
+
+    _playerLock = lockPlayer();
+    offerNext(false);
+    slide(0, -_course.slideOut - _app.baseLayer()->x(), [this] { nextExercise(); });
+}
+
+void ExerciseController::showReportPanel(const rt::Value& report, ChoicePanel::Callback callback) {
+    _playerLock.release();
+    AllInOneBaseController::showReportPanel(report, std::move(callback));
+}
+
+void ExerciseController::clearExercise() {
+    _playerLock.release();
+    _recordedLock.release();
+    if (std::exchange(_stage, Stage::Empty) == Stage::Empty) return;
+    _exerciseLife.restart();
+    stopSounds();
+    releaseExercise();
+    moduleSkin()->setVisible(false);
+}
+
+}  // namespace praxo

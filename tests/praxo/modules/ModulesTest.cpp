@@ -1,0 +1,66 @@
+#include "pupil/exercises/Exercises.h"
+#include "testing/AppTest.h"
+
+#include <set>
+
+namespace {
+
+using praxo::LearningsMapping;
+using ways::Attempt;
+using ways::Lesson;
+
+const QString ACCOUNT = "20150001";
+
+/// For each controller that is built.
+class ModulesTest : public testing_support::AppTest, public testing::WithParamInterface<QString> {
+protected:
+    void playAndExpectScore(const Lesson& lesson, Attempt attempt) {
+        SCOPED_TRACE(lesson.name().toStdString());
+        const int id = lesson.place.exercise->id;
+        auto& results = server.school().pupil(ACCOUNT)->results;
+        results.erase(id);
+        ways::playLesson(tablet, lesson, attempt);
+
+        const auto& expected = ways::Answering::of(GetParam()).scores;
+        if (!expected.isRecorded) return;
+        EXPECT_EQ(results[id].times, 1);
+        if (attempt == Attempt::Right)
+            EXPECT_GE(results[id].bestScore, expected.rightAtLeast);
+        else
+            EXPECT_LE(results[id].bestScore, expected.wrongAtMost);
+    }
+
+    const std::vector<Lesson> lessons = ways::lessonsOf(server.school().curriculum, GetParam());
+};
+
+TEST_P(ModulesTest, EveryCodeAndSkinHasALessonThatSheSolves) {
+    std::set<QString> missing;
+    for (const QString& code : LearningsMapping::modules()) {
+        for (const QString& style : ways::courseStyles()) {
+            const auto module = LearningsMapping::getModuleVoByName(code, style);
+            if (module && module->controllerClazz == GetParam())
+                missing.insert({code, module->resCfgName});
+        }
+    }
+    ways::signInAtOnce(tablet, ACCOUNT);
+    for (const Lesson& lesson : lessons) {
+        const bool isNew =
+            missing.erase(lesson.module.module) + missing.erase(lesson.module.resCfgName) > 0;
+        if (isNew) playAndExpectScore(lesson, Attempt::Right);
+    }
+    EXPECT_THAT(missing, testing::IsEmpty())
+        << "the school has no exercise of these codes and skins";
+}
+
+TEST_P(ModulesTest, WrongAnswersLeadOnInBothLooksAndScoreLess) {
+    ways::signInAtOnce(tablet, ACCOUNT);
+    std::set<bool> looks;
+    for (const Lesson& lesson : lessons)
+        if (looks.insert(LearningsMapping::isTeens(lesson.style())).second)
+            playAndExpectScore(lesson, Attempt::Wrong);
+}
+
+INSTANTIATE_TEST_SUITE_P(Of, ModulesTest, testing::ValuesIn(ways::builtControllers()),
+                         [](const auto& row) { return row.param.toStdString(); });
+
+}  // namespace

@@ -6,6 +6,7 @@
 #include "clientlib/shellui/UIHelper.h"
 #include "clientlib/utils/LogColor.h"
 #include "clientlib/utils/ResUtil.h"
+#include "praxo/allInOne/LearningsImporter.h"
 #include "runtime/app/Application.h"
 #include "runtime/app/Dialogs.h"
 #include "runtime/base/ClassName.h"
@@ -18,6 +19,7 @@
 #include "shell/core/model/navigation/MdtSwitchProxy.h"
 #include "shell/core/model/telemetry/LogStashProxy.h"
 #include "shell/lobby/LobbyMdt.h"
+#include "shell/subapp/SubAppMdt.h"
 #include "shell/utils/Logging.h"
 #include "shell/utils/ProfileUtil.h"
 #include "shell/utils/UMAnalyticsRunner.h"
@@ -35,6 +37,7 @@ constexpr qint64 repeatedErrorTime = 5000;  // ms
 /// The pages that others enter by name.
 void declarePages() {
     MdtClass::declare<LobbyMdt>();
+    SubAppMdt::declare(praxo::LearningsImporter::MAIN_CLASS, praxo::LearningsImporter::create);
 }
 
 int idOf(const std::exception& error) {

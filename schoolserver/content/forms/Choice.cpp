@@ -1,4 +1,4 @@
-// Exercises with one right answer among two to five.
+// Multiple choice: one right answer among two to five, true or false, or several right answers.
 
 #include "runtime/base/Error.h"
 #include "schoolserver/content/Form.h"
@@ -75,15 +75,38 @@ Form::Entries askForWords(const Value& entry, const Studio& studio) {
     return entries;
 }
 
-Form::Entries ask(const Value& entry, const Studio&) {
+Value questionOf(const Value& entry) {
     Value question = Value::object({{"text", entry["question"].text()}});
     for (const char* key : {"picture", "say", "voice"})
         if (entry.has(key)) question.set(key, entry[key]);
-    return {choice(Code(entry), question, entry["answers"].items())};
+    return question;
+}
+
+Form::Entries ask(const Value& entry, const Studio&) {
+    return {choice(Code(entry), questionOf(entry), entry["answers"].items())};
+}
+
+Form::Entries askWhetherTrue(const Value& entry, const Studio&) {
+    const bool isTrue = entry["is_true"].toFlag();
+    const Value components = Value::list({Value::object({{"text", "T"}, {"key", isTrue}}),
+                                          Value::object({{"text", "F"}, {"key", !isTrue}})});
+    return {Value::object({{"question", questionOf(entry)}, {"components", components}})};
+}
+
+Form::Entries askForAll(const Value& entry, const Studio&) {
+    Value components = Value::list();
+    for (const QString list : {"keys", "others"})
+        for (int i = 0; i < entry[list].size(); ++i)
+            components.append(
+                Value::object({{"text", entry[list].at(i)}, {"key", list == "keys"}}));
+    return {Value::object(
+        {{"question", questionOf(entry)}, {"components", components}, {"mix", true}})};
 }
 
 const Form wordList(modules, {"words"}, askForWords);
 const Form questionAndAnswers(modules, {"answers", "question", "picture", "say", "voice"}, ask);
+const Form trueOrFalse("TF_.*", {"is_true", "question", "picture", "say", "voice"}, askWhetherTrue);
+const Form severalAnswers("MSA_IAQ_PLC", {"keys", "others", "question", "say", "voice"}, askForAll);
 
 }  // namespace
 

@@ -3,6 +3,7 @@
 #include "praxo/common/view/SkeletonItem.h"
 #include "praxo/multiChoice/ItemContainer.h"
 #include "runtime/controls/TextRenderer.h"
+#include "runtime/text/TextField.h"
 
 namespace praxo::multiChoice {
 

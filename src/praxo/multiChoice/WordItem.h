@@ -1,6 +1,7 @@
 #pragma once
 
 #include "praxo/multiChoice/ItemContainer.h"
+#include "runtime/text/TextField.h"
 
 namespace praxo::multiChoice {
 

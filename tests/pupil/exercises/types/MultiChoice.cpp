@@ -1,5 +1,6 @@
 #include "praxo/common/view/OptionItem.h"
 #include "pupil/exercises/Exercises.h"
+#include "runtime/controls/Scroller.h"
 
 namespace ways {
 

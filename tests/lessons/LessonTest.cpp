@@ -5,6 +5,7 @@
 #include "schoolserver/courses/Course.h"
 #include "testing/Testing.h"
 
+#include <QDir>
 #include <QFile>
 #include <QProcess>
 #include <QTemporaryDir>
@@ -84,6 +85,19 @@ TEST_F(LessonTest, AListOfWordsBecomesExercisesWithVoicesAndMovingPictures) {
         EXPECT_NEAR(picture->display()->height(), 300 * scale, 1);
         EXPECT_FALSE(picture->animation().movementList().isEmpty());
     }
+}
+
+TEST_F(LessonTest, EveryDrawingCanBeTaught) {
+    const QFileInfoList drawings = QDir(folder.filePath("data/pictures")).entryInfoList({"*.svg"});
+    ASSERT_GT(drawings.size(), 100);
+    const Value meanings = readJson(folder.filePath("data/words.json"));
+    Value components = Value::list();
+    for (const QFileInfo& drawing : drawings) {
+        EXPECT_TRUE(meanings.has(drawing.baseName())) << drawing.baseName();
+        components.append(Value::object({{"picture", drawing.baseName()}}));
+    }
+    writeUnit(Value::object({{"module", "X"}, {"components", components}}).toJson());
+    EXPECT_EQ(publish(), "");
 }
 
 TEST_F(LessonTest, WordTimesFitTheVoiceOrTheRecordingInItsPlace) {

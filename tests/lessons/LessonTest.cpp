@@ -91,7 +91,9 @@ TEST_F(LessonTest, EveryDrawingCanBeTaught) {
     const QFileInfoList drawings = QDir(folder.filePath("data/pictures")).entryInfoList({"*.svg"});
     ASSERT_GT(drawings.size(), 100);
     const Value meanings = readJson(folder.filePath("data/words.json"));
-    Value components = Value::list();
+    write("data/courses/c/pictures/pets.svg", R"(<svg width="400" height="200">
+        <include part="../pictures/cat"/><include part="../pictures/dog"/></svg>)");
+    Value components = Value::list({Value::object({{"picture", "pets"}})});
     for (const QFileInfo& drawing : drawings) {
         EXPECT_TRUE(meanings.has(drawing.baseName())) << drawing.baseName();
         components.append(Value::object({{"picture", drawing.baseName()}}));

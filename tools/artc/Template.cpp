@@ -58,6 +58,15 @@ bool isTrue(const QString& comparison) {
     return sign.contains(*left < *right ? '<' : *left > *right ? '>' : '=');
 }
 
+/// Qt refuses a gradient that is defined twice, as it is where a drawing shows a part twice.
+QString withoutRepeatedDefinitions(const QString& svg) {
+    static const QRegularExpression definitions("<defs>[\\s\\S]*?</defs>");
+    QStringList seen;
+    return replaced(svg, definitions, [&](const QRegularExpressionMatch& match) {
+        return seen.contains(match.captured()) ? QString() : seen.emplace_back(match.captured());
+    });
+}
+
 /// The filling of one file.
 class Filling {
 public:
@@ -70,7 +79,8 @@ public:
 
     QString text() {
         Names locals;
-        return fill(Markup::ofFile(_open.first()).children, locals);
+        const QString filled = fill(Markup::ofFile(_open.first()).children, locals);
+        return isDrawing() ? withoutRepeatedDefinitions(filled) : filled;
     }
 
     /// Every choice of one alternative for each attribute, with the names of the file.

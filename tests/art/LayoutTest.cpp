@@ -20,25 +20,39 @@ QByteArray contentOf(const QString& path) {
 /// What a layout brings along and what its items ask for.
 class Layout {
 public:
-    explicit Layout(const QString& file) : _root(XmlElement::parse(contentOf(file))) {
-        for (const XmlElement::Ptr& resource : _root->childrenNamed("resource"))
+    /// `base` is the folder that the paths of its resources start from.
+    explicit Layout(QString base = {}) : _base(std::move(base)) {}
+
+    /// Names in the file that lead nowhere. Its resources stay for the next files.
+    QStringList lostIn(const QString& file) {
+        const XmlElement::Ptr root = XmlElement::parse(contentOf(_base + file));
+        for (const XmlElement::Ptr& resource : root->childrenNamed("resource"))
             load(resource->attribute("name"), resource->attribute("path"),
                  resource->attribute("type", "xml|atf"));
+        // The homework list loads this one only when it is empty.
+        for (const XmlElement::Ptr& component : root->childrenNamed("component"))
+            for (const XmlElement::Ptr& payload : component->childrenNamed("payload"))
+                if (payload->attribute("name") == "noHomeworkResPath")
+                    load("noHomework", payload->attribute("dataStr"), "xml|png");
+        return lostIn(*root);
     }
 
-    /// Names that lead nowhere.
-    QStringList lost() const { return lostIn(*_root); }
-
 private:
+    /// The layouts of scenes give whole paths.
+    QByteArray resource(const QString& folder, QString path) const {
+        const bool isWhole = path.contains("{scale}");
+        return contentOf(_base + (isWhole ? path.replace("{scale}", "1x") : folder + path));
+    }
+
     void load(const QString& name, const QString& path, const QString& type) {
         if (type.contains("skeleton"))
-            _figures[name] = SkeletonFactory::fromPacked(contentOf("skeleton/1x/" + path));
+            _figures[name] = SkeletonFactory::fromPacked(resource("skeleton/1x/", path));
         else if (type.startsWith("xml"))
             _atlases[name] = std::make_shared<TextureAtlas>(
-                Texture::fromImage(QImage::fromData(contentOf("textures/1x/" + path + ".png"))),
-                XmlElement::parse(contentOf("textures/1x/" + path + ".xml")));
+                Texture::fromImage(QImage::fromData(resource("textures/1x/", path + ".png"))),
+                XmlElement::parse(resource("textures/1x/", path + ".xml")));
         else
-            contentOf("sound/" + path + ".mp3");
+            contentOf(_base + (path.endsWith(".mp3") ? path : "sound/" + path + ".mp3"));
     }
 
     QStringList lostIn(const XmlElement& element) const {
@@ -65,7 +79,7 @@ private:
                found->second->buildArmature("armatures/skeleton_movie_" + number);
     }
 
-    XmlElement::Ptr _root;
+    QString _base;
     std::map<QString, TextureAtlas::Ptr> _atlases;
     std::map<QString, SkeletonFactory::Ptr> _figures;
 };
@@ -74,7 +88,22 @@ TEST(LayoutTest, EveryPictureAndFigureThatALayoutNamesIsThere) {
     const QStringList files = QDir(APP_FILES "/ui_cfg").entryList({"*.xml"});
     ASSERT_FALSE(files.isEmpty());
     for (const QString& file : files)
-        EXPECT_EQ(Layout("ui_cfg/" + file).lost(), QStringList()) << file;
+        EXPECT_EQ(Layout().lostIn("ui_cfg/" + file), QStringList()) << file;
+}
+
+TEST(LayoutTest, EverySkinOfTheExercisePlayerFindsItsPictures) {
+    const QString base = "sub_app/mobile_learning/";
+    const QStringList files = QDir(APP_FILES "/" + base + "cfg").entryList({"*.xml"});
+    ASSERT_FALSE(files.isEmpty());
+    Layout young(base), old(base);
+    young.lostIn("cfg/common_kids_cfg.xml");
+    old.lostIn("cfg/common_teens_cfg.xml");
+    for (const QString& file : files) {
+        // The names of skins do not tell for which look they are.
+        const QStringList lost = Layout(young).lostIn("cfg/" + file);
+        EXPECT_TRUE(lost.isEmpty() || Layout(old).lostIn("cfg/" + file).isEmpty())
+            << file << ": " << lost.join(' ');
+    }
 }
 
 }  // namespace

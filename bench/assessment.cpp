@@ -3,9 +3,14 @@
 
 #include "schoolserver/assessment/Assessment.h"
 
+#include "runtime/base/Directories.h"
+#include "runtime/net/HttpClient.h"
 #include "schoolserver/Takes.h"
+#include "schoolserver/server/SchoolServer.h"
 
+#include <QCoreApplication>
 #include <QElapsedTimer>
+#include <QEventLoop>
 
 #include <array>
 #include <cstdio>
@@ -138,19 +143,46 @@ bool measurePoorTakes() {
     return soft.percent() == 100 && noisy.percent() == 100 && loud.percent() == 100;
 }
 
+/// Over https, of a school that has not loaded its model yet, and with another call meanwhile.
 bool measureTime() {
-    const QString text = sentences[1] + " " + sentences[7];
+    SchoolServer server;
+    rt::trustCertificates(server.authority());
+    const QString text = sentences[1] + " " + sentences[7] + " " + sentences[8];
     const rt::Pcm take{voice::speak(text, voice::Voice::named("girl")).samples};
+    const QString pupil = "20150001";
+    const rt::Value fields = rt::Value::object(
+        {{"access_token", server.school().issueKey(*server.school().pupil(pupil))},
+         {"passport_id", pupil},
+         {"sentence", text},
+         {"upload", "true"},
+         {"recordings", QStringList{take.toWav().toBase64()}}});
+
+    QEventLoop loop;
     QElapsedTimer timer;
+    rt::HttpClient assessment, other;
+    qint64 otherMs = -1;
+    other.onComplete = [&](const rt::HttpResponse&) { otherMs = timer.elapsed(); };
+    assessment.onComplete = [&](const rt::HttpResponse& answer) { loop.exit(answer.status); };
+    assessment.onFail = [&](const rt::HttpFailure&) { loop.exit(0); };
+    const QString path = "/qm/upload/process_audio";
+    // A fault that spoils nothing tells when the take has come.
+    server.setFault(path, {});
+    server.onFault = [&](const Request&, const Fault&) { other.send({server.httpUrl("/")}); };
     timer.start();
-    assess(take, text);
-    std::printf("a first take of %.1f s: %lld ms\n\n", take.length() / 1000, timer.elapsed());
-    return timer.elapsed() < 1500;
+    assessment.send(
+        {server.httpsUrl(path), "POST", fields.toJson(), {{"Content-Type", "application/json"}}});
+    const int status = loop.exec();
+    std::printf("a take of %.1f s is answered after %lld ms, a call behind it after %lld ms\n\n",
+                take.length() / 1000, timer.elapsed(), otherMs);
+    return status == 200 && otherMs >= 0 && timer.elapsed() < 1500;
 }
 
 }  // namespace
 
-int main() {
+int main(int argc, char** argv) {
+    const QCoreApplication application(argc, argv);
+    const QTemporaryDir folder;
+    rt::setDirectories(folder.path(), folder.path());
     const bool isQuick = measureTime();
     const bool isRight = measureVoices();
     return measurePoorTakes() && isRight && isQuick ? 0 : 1;

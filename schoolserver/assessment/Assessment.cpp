@@ -17,7 +17,7 @@ namespace {
 constexpr double stretches[] = {1, 1.13, 1.28};
 /// The misfits at which a word gets 100, and at which it would get 0.
 constexpr double bestMisfit = 15;
-constexpr double worstMisfit = 75;
+constexpr double worstMisfit = 72;
 /// Even a badly said word is better than a missing one.
 constexpr double leastForFound = 5;
 

@@ -121,8 +121,9 @@ public:
     // Her voice.
 
     /// Into the microphone: a running recording hears it from now on, else the next one from its
-    /// start. No time passes; answers how many ms it takes. The voices are those of lessons.
-    qint64 say(const QString& text, const QString& voiceName = "girl");
+    /// start. No time passes; answers how many ms it takes. The voices are those of lessons; of the
+    /// children the school understands "boy" best.
+    qint64 say(const QString& text, const QString& voiceName = "boy");
 
     // Pictures. In a test these do nothing.
 

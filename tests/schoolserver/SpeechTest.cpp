@@ -72,10 +72,10 @@ TEST(Assessment, PassesTheRightTextAndFailsAnother) {
 }
 
 TEST(Assessment, MarksTheWordThatWasLeftOutOrReplaced) {
-    for (const char* said : {"My father is a good doctor.", "My father is a very happy doctor."}) {
+    for (const auto& [said, missed] : {std::pair("My father is a good doctor.", "very"),
+                                       std::pair("My father is a very happy doctor.", "good")}) {
         const Assessment result = assess(takes::spoken(said), "My father is a very good doctor.");
-        EXPECT_THAT(failedWords(result),
-                    ElementsAre(QString(said).contains("very") ? "good" : "very"));
+        EXPECT_THAT(failedWords(result), ElementsAre(missed));
         EXPECT_EQ(result.toValue()["pass_result"].text(), "passed");
     }
 }

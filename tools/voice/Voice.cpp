@@ -1,6 +1,7 @@
 #include "tools/voice/Voice.h"
 
 #include "runtime/base/Error.h"
+#include "runtime/base/Resampling.h"
 
 #include <QMap>
 #include <QRegularExpression>
@@ -11,7 +12,6 @@
 #include <flite/flite.h>
 #include <memory>
 #include <mutex>
-#include <numbers>
 
 extern "C" {
 cst_voice* register_cmu_us_slt(const char*);
@@ -164,10 +164,6 @@ cst_utterance* pronounce(cst_utterance* utterance) {
     return apply_synth_method(utterance, steps);
 }
 
-double sinc(double x) {
-    return x == 0 ? 1 : std::sin(std::numbers::pi * x) / (std::numbers::pi * x);
-}
-
 }  // namespace
 
 Voice Voice::named(const QString& name) {
@@ -213,20 +209,7 @@ QStringList phonemesOf(const QString& word) {
 }
 
 Samples resampled(const Samples& samples, double factor) {
-    const double band = std::min(1.0, factor);
-    const double reach = 8 / band;
-    Samples result(size_t(double(samples.size()) * factor));
-    for (size_t i = 0; i < result.size(); ++i) {
-        const double middle = double(i) / factor;
-        const auto last = std::min(size_t(middle + reach), samples.size() - 1);
-        double sum = 0;
-        for (auto j = size_t(std::max(0.0, std::ceil(middle - reach))); j <= last; ++j) {
-            const double distance = double(j) - middle;
-            sum += samples[j] * band * sinc(distance * band) * sinc(distance / reach);
-        }
-        result[i] = qint16(std::lround(std::clamp(sum, -FULL_SCALE, FULL_SCALE)));
-    }
-    return result;
+    return rt::resampled(samples, factor);
 }
 
 }  // namespace voice

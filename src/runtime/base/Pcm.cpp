@@ -1,12 +1,13 @@
 #include "runtime/base/Pcm.h"
 
+#include "runtime/base/Resampling.h"
+
 #include <QDataStream>
 #include <QIODevice>
 #include <QtEndian>
 
 #include <algorithm>
 #include <cmath>
-#include <numbers>
 
 namespace rt {
 
@@ -16,29 +17,10 @@ constexpr int sampleSize = 2;
 constexpr int plainFormat = 1;
 constexpr int extensibleFormat = 0xFFFE;
 constexpr double fullScale = 32768;
-/// Of the resampling filter, on each side.
-constexpr int zeroCrossings = 8;
 
 template <class Number>
 Number numberAt(const QByteArray& file, qsizetype position) {
     return qFromLittleEndian<Number>(file.constData() + position);
-}
-
-double windowedSinc(double x) {
-    if (x == 0) return 1;
-    const double angle = std::numbers::pi * x;
-    return std::sin(angle) / angle * (1 + std::cos(angle / zeroCrossings)) / 2;
-}
-
-/// The sound between its samples, without what lies above a share of its highest frequency.
-qint16 sampleAt(const std::vector<qint16>& samples, double position, double share) {
-    const double reach = zeroCrossings / share;
-    const auto first = size_t(std::max(0.0, std::ceil(position - reach)));
-    const size_t end = std::min(samples.size(), size_t(position + reach) + 1);
-    double sum = 0;
-    for (size_t i = first; i < end; ++i)
-        sum += samples[i] * windowedSinc((double(i) - position) * share);
-    return qint16(std::clamp(std::round(sum * share), -fullScale, fullScale - 1));
 }
 
 }  // namespace
@@ -58,11 +40,7 @@ Pcm Pcm::part(double from, double to) const {
 
 Pcm Pcm::resampled(int rate) const {
     if (rate == sampleRate) return *this;
-    const double step = double(sampleRate) / rate;
-    Pcm result{std::vector<qint16>(samples.size() * size_t(rate) / size_t(sampleRate)), rate};
-    for (size_t i = 0; i < result.samples.size(); ++i)
-        result.samples[i] = sampleAt(samples, double(i) * step, std::min(1.0, 1 / step));
-    return result;
+    return {rt::resampled(samples, double(rate) / sampleRate), rate};
 }
 
 QByteArray Pcm::toWav() const {

@@ -359,6 +359,8 @@ void PlatformApiHandler::guestToRegister(const Request&) {
     enterPage(ScreenName::REGISTER,
               Value::object({{"backExerciseList", true}, {"guestRegister", true}}));
     UMAnalyticsRunner::count(UMConst::KEY_VISITOR_SUMMARY_BOARD_REGISTER);
+    // The report has gone, so the run must not stay when that page could not be entered.
+    if (const auto app = _app) app->forceQuit();
 }
 
 void PlatformApiHandler::reportBrokenAssets(const Request& request) {

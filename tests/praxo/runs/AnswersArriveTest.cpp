@@ -1,0 +1,182 @@
+#include "RunTest.h"
+#include "shell/core/model/database/DBProxy.h"
+#include "shell/core/model/navigation/ISubAppHost.h"
+#include "shell/core/model/service/ServiceProxy.h"
+
+using AnswersArriveTest = RunTest;
+
+TEST_F(AnswersArriveTest, AfterFailedCommitsSheIsToldAndSendsTheSameAgain) {
+    server.setFault(COMMIT, Fault::refuse("not now"));
+    startRun();
+    play({Attempt::Right, Attempt::Wrong, Attempt::Right});
+    confirm("提交成绩失败，请重试！");
+
+    tablet.setNetwork(false);
+    pupil.tap("btnFinish");
+    confirm("网络");
+    tablet.setNetwork(true);
+    server.setFault(COMMIT, Fault::httpStatus(500));
+    pupil.tap("btnFinish");
+    confirm("服务器");
+    EXPECT_EQ(held(), "- - -");
+
+    server.clearFaults();
+    pupil.tap("btnFinish");
+    endInLobby();
+    EXPECT_EQ(held(), "100 0 100");
+    const auto commits = server.requests(COMMIT);
+    for (const school::Request& commit : commits)
+        EXPECT_EQ(commit.fields["results"].toJson(), commits.front().fields["results"].toJson());
+}
+
+TEST_F(AnswersArriveTest, ACommitWhoseReplyIsLostCountsOnceAndStillPays) {
+    server.setFault(COMMIT, Fault::cut().once());
+    startRun();
+    play({Attempt::Right, Attempt::Right, Attempt::Wrong});
+    pupil.waitToRead("txtGold", "2");
+    EXPECT_EQ(server.requests(COMMIT).size(), 2u);
+    EXPECT_EQ(held(), "100 100 0");
+}
+
+TEST_F(AnswersArriveTest, LeavingInMidRunSendsWhatIsDoneAndAFailureLetsHerGoOn) {
+    startRun();
+    leave();
+    ways::waitForLobby(pupil);
+    EXPECT_TRUE(server.requests(COMMIT).empty());
+
+    server.setFault(COMMIT, Fault::refuse("not now").once());
+    startRun();
+    play({Attempt::Right});
+    leave();
+    confirm("提交成绩失败，请重试！");
+    play({Attempt::Wrong});
+    leave();
+    endInLobby();
+    EXPECT_EQ(held(), "100 0 -");
+}
+
+TEST_F(AnswersArriveTest, AnUnansweredLastExerciseIsNotRecordedByASecondFinish) {
+    server.setFault(COMMIT, Fault::refuse("not now").once());
+    startRun();
+    play({Attempt::Right, Attempt::Right});
+    leave();
+    confirm("提交成绩失败，请重试！");
+    pupil.tap("btnFinish");
+    endInLobby();
+    EXPECT_EQ(held(), "100 100 -");
+}
+
+TEST_F(AnswersArriveTest, TimeInTheBackgroundLosesNothing) {
+    const auto stayAway = [this] {
+        pupil.goToBackground();
+        pupil.wait(60'000);
+        pupil.comeBack();
+    };
+    server.setFault(COMMIT, Fault::delay(3000));
+    startRun();
+    stayAway();  // while it loads
+    play({Attempt::Right});
+    stayAway();  // between two exercises
+    play({Attempt::Wrong, Attempt::Right});
+    stayAway();  // while it commits
+    endInLobby();
+    EXPECT_EQ(held(), "100 0 100");
+    EXPECT_EQ(server.requests(COMMIT).size(), 1u);
+}
+
+TEST_F(AnswersArriveTest, AServerErrorThatEndsTheRunDoesNotCostItsAnswers) {
+    startRun();
+    play({Attempt::Right, Attempt::Wrong});
+    server.setFault("/avatar", Fault::code("001").once());
+    facade().proxy<ServiceProxy>()->getAvatar({});
+    confirm("服务器出错了");
+    ways::waitForLobby(pupil);
+    EXPECT_EQ(held(), "100 0 -");
+}
+
+TEST_F(AnswersArriveTest, AForceQuitDoesNotRepeatACommit) {
+    const auto forceQuit = [this] {
+        facade().mediator<ISubAppHost>()->forceQuit(
+            [this] { tablet.tell(NotificationName::PAGE_BACK); });
+        ways::waitForLobby(pupil);
+        pupil.wait(5000);
+    };
+    startRun();
+    play({Attempt::Right});
+    leave();
+    pupil.waitFor("btnComplete");
+    forceQuit();
+    EXPECT_EQ(server.requests(COMMIT).size(), 1u);
+
+    server.setFault(COMMIT, Fault::delay(3000));
+    startRun();
+    play({Attempt::Right});
+    leave();
+    forceQuit();
+    EXPECT_EQ(server.requests(COMMIT).size(), 2u);
+}
+
+TEST_F(AnswersArriveTest, TheyNeverReachAnotherPupil) {
+    const QString other = "20150002";
+    server.school().pupil(other)->results.clear();
+    for (const QString& first : {ACCOUNT, QString()}) {
+        SCOPED_TRACE(first.isEmpty() ? "of a guest" : "of a pupil");
+        if (first.isEmpty()) {
+            facade().proxy<DBProxy>()->setUnlogged();
+            facade().proxy<DBProxy>()->checkGuest();
+            pupil.waitUntil("a guest",
+                            [this] { return facade().proxy<DBProxy>()->currentUser()->isGuest(); });
+        }
+        startRun();
+        play({Attempt::Right});
+        ways::signInAtOnce(tablet, other);
+        leave();
+        ways::waitForLobby(pupil);
+    }
+    EXPECT_TRUE(server.requests(COMMIT).empty());
+    EXPECT_EQ(held(other), "- - -");
+}
+
+TEST_F(AnswersArriveTest, AMistakeIsPutRightInTheErrorBank) {
+    startRun();
+    play({Attempt::Right, Attempt::Wrong, Attempt::Right});
+    endInLobby();
+    ways::startErrorBank(tablet, server.school().curriculum.unitOfPackage(package.id)->id);
+    play({Attempt::Right});
+    endInLobby();
+    EXPECT_EQ(held(), "100 100+100 100");
+}
+
+TEST_F(AnswersArriveTest, HomeworkCountsAsHomework) {
+    school::Pupil& her = *server.school().pupil(ACCOUNT);
+    const school::HomeworkUnit given = server.school().homeworkOf(her).at(0).units.at(0);
+    const school::Package& first = given.unit->packages.at(0);
+    her.homework.clear();
+    ways::startHomework(tablet, first.id);
+    play({Attempt::Right});
+    leave();
+    endInLobby();
+    EXPECT_EQ(her.homework[given.id].scores, (std::map<int, int>{{first.exercises[0].id, 100}}));
+}
+
+using GuestRunTest = testing_support::AppTest;
+
+TEST_F(GuestRunTest, TheReportLeadsToTheLoginAndToTheRegistration) {
+    const school::Place place = server.school().curriculum.find("IM4_IA_VAIM", "kids");
+    const auto playToReport = [&] {
+        ways::startPractice(tablet, place.package->id, {place.exercise->id});
+        ways::answerExercise(tablet, ways::Attempt::Right);
+        ways::goOn(pupil);
+    };
+    ways::signInAtOnce(tablet, "");
+    playToReport();
+    pupil.tap("btnLogin");
+    pupil.tap("vantuLogin/btnClose");
+    ways::waitForLobby(pupil);
+
+    playToReport();
+    pupil.tap("btnReg");
+    ways::passParentGate(pupil);
+    pupil.waitUntil("the run ends", [] { return !ways::isInRun(); });
+    EXPECT_EQ(server.requests("/commit_exercise_results").size(), 2u);
+}

@@ -3,6 +3,7 @@
 // a display:
 //     tools/with-display build/…/bench/start_bench [RUNS]
 
+#include "Memory.h"
 #include "app/KidoraStage.h"
 #include "runtime/app/Window.h"
 #include "runtime/base/Clock.h"
@@ -13,7 +14,6 @@
 #include "shell/constant/NotificationName.h"
 #include "testing/AppFiles.h"
 
-#include <QFile>
 #include <QGuiApplication>
 #include <QProcess>
 
@@ -29,14 +29,6 @@ namespace {
 double now() {
     using namespace std::chrono;
     return duration<double, std::milli>(steady_clock::now().time_since_epoch()).count();
-}
-
-double residentMegabytes() {
-    QFile file("/proc/self/status");
-    if (!file.open(QFile::ReadOnly)) return 0;
-    for (const QByteArray& line : file.readAll().split('\n'))
-        if (line.startsWith("VmRSS:")) return line.simplified().split(' ')[1].toDouble() / 1024;
-    return 0;
 }
 
 void tell(const char* name, double value) {

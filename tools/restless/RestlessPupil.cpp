@@ -6,7 +6,9 @@
 #include "runtime/app/Dialogs.h"
 #include "runtime/base/Device.h"
 #include "runtime/display/Screen.h"
+#include "shell/constant/ScreenName.h"
 #include "shell/core/KidoraFacade.h"
+#include "shell/core/model/navigation/MdtSwitchProxy.h"
 #include "shell/core/view/LoadingViewMdt.h"
 
 #include <QRegularExpression>
@@ -19,6 +21,7 @@ namespace sight = scripted::sight;
 namespace {
 
 constexpr int stepsBetweenDrawings = 8;
+constexpr int mostStepsAway = 15;
 constexpr int mostLockedSteps = 6;
 constexpr qint64 longestLock = 300'000;  // ms; time-outs and their retries
 constexpr int triesToLeave = 150;
@@ -34,6 +37,11 @@ bool agrees(const QString& name) {
     static const QRegularExpression words("ok|yes|confirm|sure|finish|继续|知道",
                                           QRegularExpression::CaseInsensitiveOption);
     return name.contains(words);
+}
+
+QString presentPage() {
+    const auto pages = KidoraFacade::getInstance().proxy<MdtSwitchProxy>();
+    return pages ? pages->getCurtMdtName() : QString();
 }
 
 bool isAnyName(const QString&) {
@@ -67,7 +75,9 @@ RestlessPupil::RestlessPupil(scripted::Tablet& tablet, unsigned seed)
     rt::application().on(rt::Application::EXITING, _life, [this] { _hasExited = true; });
 }
 
-void RestlessPupil::fidget(int steps) {
+int RestlessPupil::fidget(int steps) {
+    const QString home = presentPage();
+    int stepsAway = 0;
     int lockedSteps = 0;
     for (int done = 1; done <= steps; ++done) {
         step();
@@ -77,7 +87,12 @@ void RestlessPupil::fidget(int steps) {
         if (lockedSteps > mostLockedSteps) sitOutLock();
         // Drawing has faults of its own to find.
         if (done % stepsBetweenDrawings == 0) rt::Screen::current().snapshot();
+        // From the lobby, all of the app is hers.
+        const bool isAway = !home.isNull() && home != ScreenName::LOBBY && presentPage() != home;
+        stepsAway = isAway ? stepsAway + 1 : 0;
+        if (stepsAway > mostStepsAway) return done;
     }
+    return steps;
 }
 
 bool RestlessPupil::isLocked() const {
@@ -112,6 +127,11 @@ std::optional<RestlessPupil::Target> RestlessPupil::target(
     const rt::Screen& screen = rt::Screen::current();
     std::vector<DisplayObject::Ptr> objects = targets();
     std::shuffle(objects.begin(), objects.end(), _random);
+    // Mostly buttons and the like; what only a gesture follows cannot be told from a picture.
+    if (!oneIn(3))
+        std::ranges::stable_partition(objects, [](const DisplayObject::Ptr& object) {
+            return object->hasEventListener(rt::events::TOUCH);
+        });
     for (const DisplayObject::Ptr& object : objects) {
         const auto area = isLiked(object->name()) ? sight::areaOf(*object) : std::nullopt;
         if (!area) continue;
@@ -199,6 +219,13 @@ void RestlessPupil::pressKey() {
 
 void RestlessPupil::pressBack() {
     _pupil.pressBack();
+    if (!oneIn(4)) declineToExit();
+}
+
+bool RestlessPupil::declineToExit() {
+    const bool isAsked = _pupil.sees(scripted::Thing::text("确认退出么？"));
+    if (isAsked) _pupil.tap("取消");
+    return isAsked;
 }
 
 void RestlessPupil::leaveForAWhile() {
@@ -265,7 +292,7 @@ void RestlessPupil::returnToLobby() {
 /// Mostly by what a name promises, now and then by anything: a question may want yes or no.
 void RestlessPupil::tryWayOut() {
     // Ending the app is no way out.
-    if (_pupil.sees(scripted::Thing::text("确认退出么？"))) return _pupil.tap("取消");
+    if (declineToExit()) return;
     std::optional<Target> found;
     if (oneIn(2)) found = target(agrees);
     if (!found && !oneIn(4)) found = target(leadsOut);

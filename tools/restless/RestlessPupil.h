@@ -10,7 +10,8 @@ public:
     RestlessPupil(scripted::Tablet& tablet, unsigned seed);
 
     /// Throws scripted::Stuck when an exception reaches rt::deliver or the screen stays locked.
-    void fidget(int steps);
+    /// Answers the steps that she took: fewer when she has left the page that she began on.
+    int fidget(int steps);
     /// With school and network mended, by taps alone. Throws Stuck when she does not get there.
     void returnToLobby();
 
@@ -36,6 +37,7 @@ private:
     void type();
     void pressKey();
     void pressBack();
+    bool declineToExit();
     void leaveForAWhile();
     void wait();
     void spoilSchool();

@@ -4,6 +4,7 @@
 
 #include <QCommandLineParser>
 #include <QGuiApplication>
+#include <QScopeGuard>
 
 #include <cstdio>
 
@@ -18,40 +19,57 @@ struct Outing {
     unsigned seed;
     int steps;
     QSize pixels;
+    bool isTold;
     const scripted::Pupil* pupil = nullptr;
 };
 
 /// For the sanitizers' last words.
 const Outing* running = nullptr;
 
-void tellSteps() {
+void tellSteps(const scripted::Pupil& pupil) {
+    std::fprintf(stderr, "Her steps:\n  %s\n", qPrintable(pupil.diary().join("\n  ")));
+}
+
+void tellFailure() {
     if (!running) return;
-    std::fprintf(stderr, "Her steps:\n  %s\n", qPrintable(running->pupil->diary().join("\n  ")));
+    tellSteps(*running->pupil);
     std::fprintf(stderr, "FAILED; again with: %s --first %u --seeds 1 --steps %d --size %dx%d\n",
                  qPrintable(running->place.name), running->seed, running->steps,
                  running->pixels.width(), running->pixels.height());
 }
 
-bool survives(Outing outing) {
+/// On a new tablet. Answers the steps that she took; nothing when it went wrong.
+std::optional<int> visit(Outing outing, int stepsLeft) {
+    constexpr unsigned largePrime = 1'000'003;
     scripted::Studio studio(outing.pixels, outing.seed);
     scripted::Tablet& tablet = studio.tablet();
     outing.pupil = &tablet.pupil;
     running = &outing;
-    bool isWell = true;
+    const auto end = qScopeGuard([] { running = nullptr; });
     try {
         outing.place.goThere(tablet, tablet.pupil, outing.seed);
-        RestlessPupil restless(tablet, outing.seed);
-        restless.fidget(outing.steps);
+        RestlessPupil restless(tablet, outing.seed + largePrime * (outing.steps - stepsLeft));
+        const int steps = restless.fidget(stepsLeft);
         restless.returnToLobby();
         tablet.close();
         tablet.pupil.wait(100);
+        if (outing.isTold) tellSteps(tablet.pupil);
+        return steps;
     } catch (const std::exception& error) {
         std::fprintf(stderr, "%s\n", error.what());
-        tellSteps();
-        isWell = false;
+        tellFailure();
+        return {};
     }
-    running = nullptr;
-    return isWell;
+}
+
+/// When she has strayed she is brought back, so that most of her steps are spent on the place.
+bool survives(const Outing& outing) {
+    for (int left = outing.steps; left > 0;) {
+        const std::optional<int> steps = visit(outing, left);
+        if (!steps) return false;
+        left -= *steps;
+    }
+    return true;
 }
 
 std::vector<Place> placesLike(const QStringList& beginnings) {
@@ -71,6 +89,7 @@ void readOptions(QCommandLineParser& options, const QCoreApplication& applicatio
     options.addOption({"first", "The first seed.", "SEED", "1"});
     options.addOption({"steps", "How many steps for each seed.", "N", "200"});
     options.addOption({"size", "The screen's width and height in pixels.", "WxH", "1024x768"});
+    options.addOption({"tell", "Print her steps also when all is well."});
     options.addPositionalArgument(
         "places", "How their names begin; all when none: " + names.join(", "), "[PLACE…]");
     options.addHelpOption();
@@ -88,14 +107,15 @@ int main(int argc, char** argv) {
     const QSize size = scripted::Studio::sizeOf(options.value("size"));
     if (places.empty() || size.isEmpty()) options.showHelp(2);
 #ifdef KIDORA_SANITIZE
-    __sanitizer_set_death_callback(tellSteps);
+    __sanitizer_set_death_callback(tellFailure);
 #endif
 
     int failures = 0;
     const unsigned first = options.value("first").toUInt();
     for (unsigned seed = first; seed < first + options.value("seeds").toUInt(); ++seed)
         for (const Place& place : places) {
-            const bool isWell = survives({place, seed, options.value("steps").toInt(), size});
+            const bool isWell = survives(
+                {place, seed, options.value("steps").toInt(), size, options.isSet("tell")});
             std::printf("%s, seed %u: %s\n", qPrintable(place.name), seed,
                         isWell ? "ok" : "FAILED");
             std::fflush(stdout);

@@ -127,6 +127,8 @@ void LearningBaseController::askToLeave() {
 void LearningBaseController::commitResult() {
     _finishLock = rt::TouchLock(btnComplete());
     _app.commitResult();
+    // A test that is not complete sends nothing.
+    if (_app.isOpen()) _finishLock.release();
 }
 
 void LearningBaseController::onCommitFaildHandler(const Value& failure) {

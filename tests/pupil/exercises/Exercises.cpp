@@ -24,6 +24,12 @@ Thing nextOrFinish() {
             }};
 }
 
+bool isPlaying(const Pupil& pupil) {
+    const auto player =
+        std::dynamic_pointer_cast<BaseApp>(pupil.find(Thing::of<praxo::LearningBaseApp>()));
+    return player && player->soundManager();
+}
+
 void answerInTries(Sitting sitting, const Answering& answering,
                    const praxo::CheckedExerciseController& controller) {
     Pupil& pupil = sitting.pupil;
@@ -109,12 +115,12 @@ std::shared_ptr<praxo::AllInOneBaseController> waitForExercise(Pupil& pupil) {
     return controller;
 }
 
-void answerExercise(Tablet& tablet, Attempt attempt, const QString& pictures) {
-    const auto player = thePlayer(tablet.pupil);
-    const auto controller = waitForExercise(tablet.pupil);
+void answerExercise(Pupil& pupil, Attempt attempt, const QString& pictures) {
+    const auto player = thePlayer(pupil);
+    const auto controller = waitForExercise(pupil);
     const auto cell = controller->curtExe();
     const Answering& answering = Answering::of(controller->curtModuleVo()->controllerClazz);
-    const Sitting sitting{tablet, tablet.pupil, *controller, cell->exerciseData, attempt, pictures};
+    const Sitting sitting{pupil, *controller, cell->exerciseData, attempt, pictures};
     if (sitting.isRight()) sitting.look("open");
     if (const auto* checked = dynamic_cast<praxo::CheckedExerciseController*>(controller.get()))
         answerInTries(sitting, answering, *checked);
@@ -124,20 +130,20 @@ void answerExercise(Tablet& tablet, Attempt attempt, const QString& pictures) {
 }
 
 void goOn(Pupil& pupil) {
-    const auto isOver = [&] { return !isInRun() || pupil.sees("btnComplete"); };
+    const auto isOver = [&] { return !isPlaying(pupil) || pupil.sees("btnComplete"); };
     pupil.waitUntil("she may go on", [&] { return isOver() || pupil.canTouch(nextOrFinish()); });
     if (!isOver()) pupil.tap(nextOrFinish());
 }
 
 void closeReport(Pupil& pupil) {
-    pupil.waitUntil("the report", [&] { return !isInRun() || pupil.sees("btnComplete"); });
-    if (isInRun()) pupil.tap("btnComplete");
-    pupil.waitUntil("the run ends", [] { return !isInRun(); });
+    pupil.waitUntil("the report", [&] { return !isPlaying(pupil) || pupil.sees("btnComplete"); });
+    if (isPlaying(pupil)) pupil.tap("btnComplete");
+    pupil.waitUntil("the run ends", [&] { return !isPlaying(pupil); });
 }
 
 void playLesson(Tablet& tablet, const Lesson& lesson, Attempt attempt) {
     startPractice(tablet, lesson.place.package->id, {lesson.place.exercise->id});
-    answerExercise(tablet, attempt, lesson.name());
+    answerExercise(tablet.pupil, attempt, lesson.name());
     goOn(tablet.pupil);
     closeReport(tablet.pupil);
 }

@@ -10,7 +10,6 @@ enum class Attempt { Right, Wrong };
 
 /// The pupil in front of an exercise.
 struct Sitting {
-    Tablet& tablet;
     Pupil& pupil;
     praxo::AllInOneBaseController& controller;
     const learning::ExerciseData& exercise;
@@ -74,7 +73,10 @@ std::shared_ptr<praxo::LearningBaseApp> thePlayer(Pupil& pupil);
 /// Until an exercise has slid in; answers its controller.
 std::shared_ptr<praxo::AllInOneBaseController> waitForExercise(Pupil& pupil);
 /// Waits for an exercise, and answers it in every try until she may go on.
-void answerExercise(Tablet& tablet, Attempt attempt, const QString& pictures = {});
+void answerExercise(Pupil& pupil, Attempt attempt, const QString& pictures = {});
+inline void answerExercise(Tablet& tablet, Attempt attempt) {
+    answerExercise(tablet.pupil, attempt);
+}
 /// Next or Finish, unless the exercise has gone by itself.
 void goOn(Pupil& pupil);
 /// Closes the report, if there is one, and waits for the end of the run.

@@ -54,12 +54,7 @@ private:
     void seeTryAgain() {
         const auto controller = ways::waitForExercise(_pupil);
         ways::Answering::of(controller->curtModuleVo()->controllerClazz)
-            .way({_tablet,
-                  _pupil,
-                  *controller,
-                  controller->curtExe()->exerciseData,
-                  Attempt::Wrong,
-                  {}});
+            .way({_pupil, *controller, controller->curtExe()->exerciseData, Attempt::Wrong, {}});
         _pupil.waitFor("tryAgain");
         _pupil.wait(900);
         _pupil.glance(_prefix + "try-again");

@@ -1,0 +1,52 @@
+#include "clientlib/qrcode/QRCodeUtil.h"
+#include "testing/Testing.h"
+
+#include <set>
+#include <zbar.h>
+
+namespace {
+
+QString scanned(const QImage& picture) {
+    const QImage grey = picture.convertToFormat(QImage::Format_Grayscale8);
+    zbar::Image image(unsigned(grey.bytesPerLine()), unsigned(grey.height()), "Y800",
+                      grey.constBits(), size_t(grey.sizeInBytes()));
+    image.set_crop(0, 0, unsigned(grey.width()), unsigned(grey.height()));
+    zbar::ImageScanner scanner;
+    if (scanner.scan(image) == 0) return {};
+    return QString::fromStdString(image.symbol_begin()->get_data());
+}
+
+TEST(QRCodeUtil, AScannerReadsWhatWasWritten) {
+    const QString address = "https://school.example/share/book/301?pupil=20150001";
+    for (const auto level : {QRCodeUtil::Level::L, QRCodeUtil::Level::H}) {
+        const QImage picture = QRCodeUtil::createQRCodeBitMapData(
+            address,
+            {.width = 250, .height = 200, .errorCorrectionLevel = level, .borderWidth = 0});
+        EXPECT_EQ(picture.size(), QSize(250, 200));
+        EXPECT_EQ(scanned(picture), address);
+    }
+}
+
+TEST(QRCodeUtil, ABorderTakesThePlaceOfTheQuietZoneAndOnlyTwoColoursAreUsed) {
+    const QImage picture = QRCodeUtil::createQRCodeBitMapData(
+        "hello", {.width = 200, .height = 200, .codeColor = 0xFF9900, .fillColor = 0xFDF2DD});
+    QRect dark;
+    std::set<QRgb> colours;
+    for (int y = 0; y < picture.height(); ++y) {
+        for (int x = 0; x < picture.width(); ++x) {
+            colours.insert(picture.pixel(x, y));
+            if (picture.pixel(x, y) == 0xFFFF9900) dark |= QRect(x, y, 1, 1);
+        }
+    }
+    EXPECT_EQ(dark, picture.rect().adjusted(4, 4, -4, -4));
+    EXPECT_THAT(colours, testing::ElementsAre(0xFFFDF2DD, 0xFFFF9900));
+}
+
+TEST(QRCodeUtil, AnEmptyOrEndlessTextGivesNoPicture) {
+    const testing_support::LogCapture log;
+    EXPECT_FALSE(QRCodeUtil::createQRCodeTexture("", {}));
+    EXPECT_FALSE(QRCodeUtil::createQRCodeTexture(QString(9000, 'x'), {}));
+    EXPECT_EQ(log.lines.size(), 1);
+}
+
+}  // namespace

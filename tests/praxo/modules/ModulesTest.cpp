@@ -63,4 +63,42 @@ TEST_P(ModulesTest, WrongAnswersLeadOnInBothLooksAndScoreLess) {
 INSTANTIATE_TEST_SUITE_P(Of, ModulesTest, testing::ValuesIn(ways::builtControllers()),
                          [](const auto& row) { return row.param.toStdString(); });
 
+const school::Package& choicePackage(const school::Curriculum& curriculum, const QString& style) {
+    const auto isChoice = [&](const school::Exercise& exercise) {
+        const auto module = LearningsMapping::getModuleVoByName(exercise.module(), style);
+        return module && module->wrapper == "multiChoice";
+    };
+    for (const Lesson& lesson : ways::lessonsOf(curriculum, "MultiChoiceWordController")) {
+        const school::Package& package = *lesson.place.package;
+        if (lesson.style() == style && std::ranges::all_of(package.exercises, isChoice))
+            return package;
+    }
+    throw rt::Error("no package of multiple choice in the style " + style);
+}
+
+using StylesTest = testing_support::AppTest;
+
+TEST_F(StylesTest, AWholePackageIsPlayedRightAndWrongInEachOfThem) {
+    ways::signInAtOnce(tablet, ACCOUNT);
+    auto& results = server.school().pupil(ACCOUNT)->results;
+    results.clear();
+    for (const QString& style : ways::courseStyles()) {
+        const school::Package& package = choicePackage(server.school().curriculum, style);
+        const auto isToBeRight = [](const school::Exercise& exercise) {
+            return exercise.id % 2 == 1;
+        };
+        ways::startPractice(tablet, package.id);
+        for (const school::Exercise& exercise : package.exercises) {
+            ways::answerExercise(pupil, isToBeRight(exercise) ? Attempt::Right : Attempt::Wrong);
+            ways::goOn(pupil);
+        }
+        ways::closeReport(pupil);
+        for (const school::Exercise& exercise : package.exercises) {
+            EXPECT_EQ(results[exercise.id].times, 1) << exercise.id;
+            EXPECT_EQ(results[exercise.id].bestScore, isToBeRight(exercise) ? 100 : 0)
+                << exercise.id;
+        }
+    }
+}
+
 }  // namespace

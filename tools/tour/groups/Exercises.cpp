@@ -8,6 +8,7 @@ TOUR(Exercises, "exercise-") {
     ways::signInAtOnce(tablet);
     for (const QString& controller : ways::builtControllers()) {
         const auto lessons = ways::lessonsOf(tablet.server.school().curriculum, controller);
+        // No code begins so: only who asks for all exercises asks for this one.
         const bool asksForAll = pupil.isAskedFor("exercise-?");
         for (const ways::Lesson& lesson : asksForAll ? ways::onePerSkin(lessons) : lessons) {
             if (!pupil.isAskedFor(lesson.name())) continue;

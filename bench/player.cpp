@@ -83,6 +83,7 @@ public:
 
 private:
     void waitUntilBuilt(int index) {
+        if (builtExercise() == index) _pupil.giveUp("the exercise came before the watch ran");
         if (!_pupil.pace().passUntil([index] { return builtExercise() == index; }, patience))
             _pupil.giveUp("the exercise does not come");
     }
@@ -99,7 +100,7 @@ int main(int argc, char** argv) {
     scripted::Studio studio(scripted::Studio::sizeOf(argc > 1 ? argv[1] : "2048x1536"));
     const int count = argc > 2 ? QByteArray(argv[2]).toInt() : 30;
     const school::Curriculum& curriculum = studio.tablet().server.school().curriculum;
-    const QStringList styles{"kids", "teens", "tots"};
+    const QStringList styles{"kids", "teens", "vorizeviz"};
 
     Runs runs(studio.tablet());
     for (int run = 1; run <= count; ++run) {

@@ -3,6 +3,7 @@
 #include "clientlib/utils/StringUtils.h"
 #include "runtime/base/ClassName.h"
 #include "runtime/base/Expression.h"
+#include "runtime/base/Heap.h"
 #include "runtime/base/Logger.h"
 #include "runtime/display/Screen.h"
 #include "runtime/display/Shape.h"
@@ -11,10 +12,6 @@
 
 #include <cmath>
 #include <limits>
-
-#ifdef __GLIBC__
-#include <malloc.h>
-#endif
 
 namespace shellui {
 
@@ -307,9 +304,7 @@ QString UIHelper::getDisplayListStructStr(const rt::Sprite* container,
 
 void UIHelper::performGC() {
     logger().info("Gargbage Collecting has been invoked.");
-#ifdef __GLIBC__
-    malloc_trim(0);
-#endif
+    rt::trimHeap();
 }
 
 void UIHelper::registerUIRes(SUComponentFactory* factory, VantuAssetManager* assets,

@@ -2,6 +2,7 @@
 
 #include "clientlib/utils/ResUtil.h"
 #include "runtime/base/Clock.h"
+#include "runtime/base/Heap.h"
 
 namespace {
 
@@ -10,7 +11,10 @@ constexpr qint64 STORE_DISPOSE_DELAY = 2000;  // ms
 /// What is still on the screen shows its pictures until then, whether or not the sub-app lives on.
 void disposeLater(const VantuAssetManager::Ptr& store) {
     const auto life = std::make_shared<rt::Lifetime>();
-    rt::clock().after(STORE_DISPOSE_DELAY, *life, [store, life] { store->dispose(); });
+    rt::clock().after(STORE_DISPOSE_DELAY, *life, [store, life] {
+        store->dispose();
+        rt::trimHeap();
+    });
 }
 
 }  // namespace

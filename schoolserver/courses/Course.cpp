@@ -28,6 +28,7 @@ Unit readUnit(const rt::Value& source) {
     unit.naviName = source["navi_name"].text();
     unit.picture = source["picture"].text();
     unit.group = source["unit_group"];
+    unit.isOnMobile = !source["computer_only"].toFlag();
     for (const rt::Value& package : source["packages"].items())
         unit.packages.push_back(readPackage(package));
     return unit;

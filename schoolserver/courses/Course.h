@@ -45,6 +45,8 @@ struct Unit {
     /// The word on its cover, or nothing.
     QString picture;
     rt::Value group;
+    /// Off for a unit that needs a computer.
+    bool isOnMobile = true;
     std::vector<Package> packages;
 
     /// Number and topic, as "Unit 2 Animals".

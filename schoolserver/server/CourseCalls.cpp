@@ -48,6 +48,7 @@ rt::Value unitRecord(const Pupil& pupil, const Unit& unit) {
                               {"sub_name", unit.subName},
                               {"navi_name", unit.naviName},
                               {"unit_group", unit.group},
+                              {"segamentation_ready", true},
                               {"correct_rate", progress.score},
                               {"finish_rate", progress.finishRate}});
 }

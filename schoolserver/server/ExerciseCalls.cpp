@@ -167,6 +167,7 @@ Answer commitSubjectiveExercise(const Call& call, Pupil& pupil) {
         return Answer::refusal("cannot upload_answer after teacher marked");
     result.subjectiveStatus = Result::Sent;
     result.sentAnswer = sent["choice"];
+    result.sentAt = call.school.now().toString(Qt::ISODate);
     return success;
 }
 

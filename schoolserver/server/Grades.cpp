@@ -11,6 +11,8 @@ const int allRight = 100;
 const int goldPerExercise = 1;
 const int experiencePerExercise = 2;
 const int chestScore = 80;
+const int markingSeconds = 600;
+const int teachersScore = 90;
 
 /// Adds up scores; nothing stands for an exercise that was not done.
 class Sum {
@@ -92,6 +94,16 @@ Earned grade(Pupil& pupil, const Exercise& exercise, Mark mark, const rt::Value&
         addReward(pupil, isProgress ? Reward::Progress : Reward::RightAnswers, goldPerExercise,
                   work.at);
     return {goldPerExercise, experiencePerExercise};
+}
+
+void markSentAnswers(Pupil& pupil, const QDateTime& now) {
+    for (auto& [id, result] : pupil.results) {
+        if (result.subjectiveStatus != Result::Sent) continue;
+        if (QDateTime::fromString(result.sentAt, Qt::ISODate).secsTo(now) < markingSeconds)
+            continue;
+        result.subjectiveStatus = Result::Marked;
+        result.bestScore = teachersScore;
+    }
 }
 
 int openChest(Pupil& pupil, const HomeworkUnit& unit, const QDateTime& at) {

@@ -26,6 +26,9 @@ struct Mark {
 Earned grade(Pupil& pupil, const Exercise& exercise, Mark mark, const rt::Value& answer,
              const GradedFor& work);
 
+/// The teacher marks what was sent to her ten minutes after it came.
+void markSentAnswers(Pupil& pupil, const QDateTime& now);
+
 /// The most that a reward chest holds.
 const int maxChestGold = 20;
 

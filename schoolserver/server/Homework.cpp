@@ -7,7 +7,6 @@ namespace school {
 namespace {
 
 const int weeksKept = 4;
-const int unitsPerHomework = 2;
 const QTime givenAtTime(8, 0);
 
 /// The homework of the plan's n-th weekday in the week that begins on `monday`.
@@ -16,9 +15,10 @@ Homework writeHomework(const HomeworkPlan& plan, int planIndex, const Course& co
     const QDate day = monday.addDays(plan.weekdays[size_t(n)] - 1);
     const auto dayNumber = int(day.toJulianDay() % 1'000'000);
     const auto lesson = monday.toJulianDay() / 7 * qint64(plan.weekdays.size()) + n;
-    const auto unitCount = int(course.units.size());
+    const auto allUnits = int(course.units.size());
+    const int unitCount = plan.unitsTaught > 0 ? std::min(plan.unitsTaught, allUnits) : allUnits;
     const auto unitAt = [&](int i) {
-        return &course.units[size_t((lesson * unitsPerHomework + i) % unitCount)];
+        return &course.units[size_t((lesson * plan.unitsEach + i) % unitCount)];
     };
 
     Homework homework;
@@ -26,7 +26,7 @@ Homework writeHomework(const HomeworkPlan& plan, int planIndex, const Course& co
     homework.plan = plan;
     homework.course = &course;
     homework.givenAt = QDateTime(day, givenAtTime);
-    const int count = std::min(unitsPerHomework, unitCount);
+    const int count = std::min(plan.unitsEach, unitCount);
     for (int i = 0; i < count; ++i)
         homework.units.push_back({homework.id * 10 + i, unitAt(i)});
     if (unitCount > count) homework.recommended = unitAt(count);

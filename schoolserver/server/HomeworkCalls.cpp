@@ -25,20 +25,22 @@ rt::Value unitRecord(const Pupil& pupil, const Homework& homework, const Homewor
     const auto result = pupil.homework.find(unit.id);
     const bool isOpened = result != pupil.homework.end() && result->second.chestGold >= 0;
     const Progress progress = progressOf(pupil, unit);
-    return rt::Value::object({{"id", unit.id},
-                              {"homework_id", homework.id},
-                              {"unit_id", unit.unit->id},
-                              {"course_id", homework.course->id},
-                              {"unit", unit.unit->title()},
-                              {"unit_name", unit.unit->name},
-                              {"unit_sub_name", unit.unit->subName},
-                              {"package_group", rt::Value::object({{"name", ""}})},
-                              {"unit_mobile_on", true},
-                              {"finish_rate", progress.finishRate},
-                              {"score", progress.score},
-                              {"state", isOpened ? Opened : Closed},
-                              {"max_gold", maxChestGold},
-                              {"result_id", unit.id}});
+    return rt::Value::object(
+        {{"id", unit.id},
+         {"homework_id", homework.id},
+         {"unit_id", unit.unit->id},
+         {"course_id", homework.course->id},
+         {"unit", unit.unit->title()},
+         {"unit_name", unit.unit->name},
+         {"unit_sub_name", unit.unit->subName},
+         {"package_group", rt::Value::object({{"name", homework.plan.packageGroup}})},
+         {"unit_mobile_on", unit.unit->isOnMobile},
+         {"segamentation_ready", true},
+         {"finish_rate", progress.finishRate},
+         {"score", progress.score},
+         {"state", isOpened ? Opened : Closed},
+         {"max_gold", maxChestGold},
+         {"result_id", unit.id}});
 }
 
 /// The first pupils of the class whose homework was good enough.
@@ -80,8 +82,10 @@ rt::Value homeworkRecord(School& school, const Pupil& pupil, const Homework& hom
         units.append(unitRecord(pupil, homework, unit));
     rt::Value recommended;
     if (const Unit* unit = homework.recommended)
-        recommended = rt::Value::object(
-            {{"id", unit->id}, {"name", unit->name}, {"sub_name", unit->subName}});
+        recommended = rt::Value::object({{"id", unit->id},
+                                         {"name", unit->name},
+                                         {"sub_name", unit->subName},
+                                         {"segamentation_ready", true}});
     return rt::Value::object({{"id", homework.id},
                               {"course_id", homework.course->id},
                               {"course_name", homework.course->name()},

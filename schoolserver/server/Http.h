@@ -50,6 +50,10 @@ struct Fault {
     }
     static Fault refuse(const QString& reason) { return {.refusal = reason}; }
     static Fault answer(const QString& body) { return {.body = body}; }
+    /// A sound answer of the student API, with this JSON as its content.
+    static Fault content(const QString& json) {
+        return answer(R"({"status": true, "info": )" + json + "}");
+    }
     static Fault cut(qint64 after = 0) { return {.stopAfter = after}; }
     static Fault silence(qint64 after = 0) { return {.stopAfter = after, .staysOpen = true}; }
     Fault once() const {

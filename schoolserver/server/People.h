@@ -24,6 +24,7 @@ struct Result {
     rt::Value lastAnswer;
     int subjectiveStatus = Open;
     rt::Value sentAnswer;
+    QString sentAt;
 
     template <class Self, class Field>
     static void fields(Self& self, Field&& field) {
@@ -35,6 +36,7 @@ struct Result {
         field("last_answer", self.lastAnswer);
         field("subjective_status", self.subjectiveStatus);
         field("sent_answer", self.sentAnswer);
+        field("sent_at", self.sentAt);
     }
 };
 

@@ -6,6 +6,7 @@
 #include "schoolserver/server/ClazzCalls.h"
 #include "schoolserver/server/CourseCalls.h"
 #include "schoolserver/server/ExerciseCalls.h"
+#include "schoolserver/server/Grades.h"
 #include "schoolserver/server/HomeworkCalls.h"
 #include "schoolserver/server/LibraryCalls.h"
 #include "schoolserver/server/RegisterCalls.h"
@@ -151,6 +152,7 @@ Reply StudentApi::answer(const Request& request) {
             return refusalReply("帐号在别的地方登录了", code::kickedAway);
         Pupil* pupil = session ? _school.pupil(session->passportId) : nullptr;
         if (!pupil) return refusalReply("登录失效了", code::sessionTimeOut);
+        markSentAnswers(*pupil, _school.now());
         return reply(std::get<PupilCall>(route->run)(call, *pupil));
     } catch (const rt::Error& error) {
         log.error("{0}: {1}", {request.path, error.message()});

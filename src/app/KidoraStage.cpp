@@ -18,6 +18,7 @@
 #include "shell/constant/NotificationName.h"
 #include "shell/core/model/navigation/MdtSwitchProxy.h"
 #include "shell/core/model/telemetry/LogStashProxy.h"
+#include "shell/exercise/ExerciseListMdt.h"
 #include "shell/lobby/LobbyMdt.h"
 #include "shell/subapp/SubAppMdt.h"
 #include "shell/utils/Logging.h"
@@ -38,6 +39,7 @@ constexpr qint64 repeatedErrorTime = 5000;  // ms
 void declarePages() {
     MdtClass::declare<LobbyMdt>();
     SubAppMdt::declare(praxo::LearningsImporter::MAIN_CLASS, praxo::LearningsImporter::create);
+    MdtClass::declare<ExerciseListMdt>();
 }
 
 int idOf(const std::exception& error) {

@@ -9,6 +9,7 @@
 #include "shell/core/model/navigation/MdtSwitchContext.h"
 #include "shell/core/model/navigation/MessageVo.h"
 #include "shell/core/model/service/ServiceProxy.h"
+#include "shell/exercise/homework/HomeworkSubMdt.h"
 #include "shell/utils/UMAnalyticsRunner.h"
 
 using rt::Value;
@@ -50,6 +51,7 @@ void LobbyDoors::homework(bool isInvited) {
     if (!checkWebConnectToMsg()) return;
     whenSignedIn([=, this] {
         if (isInvited) UMAnalyticsRunner::count(UMConst::KEY_HOMEWORK_ICON_GO);
+        HomeworkSubMdt::sendedClickRecommendLog = HomeworkSubMdt::sendedShowRecommnedLog = false;
         leaveFor(ScreenName::EXERCISE_LIST, Value::list({nullptr, "mode_homework"}));
     });
 }

@@ -1,0 +1,18 @@
+#include "shell/exercise/units/GroupPageViewEx.h"
+
+std::vector<UnitGroup> GroupPageViewEx::processGroupData(const std::vector<rt::Value>& units) {
+    std::vector<UnitGroup> groups;
+    for (const rt::Value& unit : units) {
+        if (groups.empty() || groups.back().entries.size() == ITEM_NUM)
+            groups.push_back({unit["unit_group"]["name"].text()});
+        const QString subName = unit["sub_name"].text();
+        const QString label = unit["name"].toText() + (subName.isEmpty() ? "" : "\n" + subName);
+        groups.back().entries.push_back(std::make_shared<GroupEntry>(GroupEntry{unit, label}));
+    }
+    return groups;
+}
+
+void GroupPageViewEx::updateData(const UnitGroup* group) {
+    for (const UnitView::Ptr& tile : fillTiles(group))
+        addChild(tile);
+}

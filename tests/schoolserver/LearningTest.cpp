@@ -109,7 +109,7 @@ TEST_F(LearningTest, PackagesHoldEveryFileThatTheirExercisesName) {
     for (int scale : {1, 2}) {
         const Value units = post("/package_bin_resource_list",
                                  Value::object({{"course_id", 11}, {"scale_factor", scale}}));
-        ASSERT_EQ(units.size(), 4);
+        ASSERT_EQ(units.size(), std::ssize(server.school().curriculum.course(11)->units));
         for (const auto& [unitId, packages] : units.members())
             for (const auto& [id, info] : packages.members()) {
                 const Received zip = fetch("GET", server.httpUrl(packagePath(id.toInt(), scale) +

@@ -24,15 +24,16 @@ void openUnits(Pupil& pupil) {
     openCourse(pupil);
 }
 
+// The first unit comes with the app.
 const Download downloads[] = {
     {"Package", ".zip",
      [](Pupil& pupil) {
          openHomework(pupil);
-         openHomeworkUnit(pupil);
+         openHomeworkUnit(pupil, 1);
      },
      [] { return packageTile(0); }, [] { return Thing("tipDownload").in(packageTile(0)); }},
-    {"Unit", "110102_1x.zip", openUnits, [] { return unitTile("Colours"); },
-     [] { return Thing("tip_download").in(unitTile("Colours")); }},
+    {"Unit", "110202_1x.zip", openUnits, [] { return unitTile("Animals"); },
+     [] { return Thing("tip_download").in(unitTile("Animals")); }},
     {"Video", ".mp4", openUnits, videoTile, [] { return Thing("tip_download").in(videoTile()); }},
     {"Group", "110201_1x.zip", openUnits, [] { return Thing("btnDownload"); },
      [] { return Thing("btnDownload"); }},

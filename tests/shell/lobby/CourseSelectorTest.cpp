@@ -72,6 +72,7 @@ TEST_F(CourseSelectorTest, ACourseOpensOnlyWithTheNetwork) {
     tap(*tile(0).cover());
     EXPECT_THAT(news(), ElementsAre("exercise_list_mdt"));
     EXPECT_EQ(courses().curtCourseId(), 11);
+    pupil.tap("btnBack");
     EXPECT_FALSE(selector()->visible());
 }
 

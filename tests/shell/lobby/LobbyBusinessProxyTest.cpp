@@ -1,4 +1,5 @@
 #include "LobbyTest.h"
+#include "schoolserver/server/Grades.h"
 #include "shell/core/model/account/ClassesProxy.h"
 #include "shell/core/model/courses/CourseProxy.h"
 #include "shell/core/model/service/ServiceProxy.h"
@@ -72,6 +73,9 @@ TEST_F(LobbyBusinessProxyTest, ARunAsksOnlyForWhatIsStale) {
 
 TEST_F(LobbyBusinessProxyTest, WhatFailsIsAskedForAgainAndTheRestStillComes) {
     enterLobby();
+    school::School& school = server.school();
+    const school::Exercise& mistaken = school.curriculum.package(110101)->exercises.front();
+    school::grade(*school.pupil(WANG), mistaken, {}, {}, {});
     server.setFault("/homework_course_list", Fault::httpStatus(404));
     signIn(WANG);
     EXPECT_THAT(news(), IsEmpty());

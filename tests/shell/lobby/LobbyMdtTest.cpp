@@ -102,6 +102,8 @@ TEST_F(LobbyMdtTest, EveryDoorLeadsToItsPlaceAndSaysWhenTheNetworkIsMissing) {
             EXPECT_THAT(news(), ElementsAre(isOpen ? door.place : warning)) << door.control;
             EXPECT_FALSE(isWaiting()) << door.control;
             if (!isOpen) tapOn("confirmBtn");
+            tablet.tell(NotificationName::PAGE_BACK);
+            pass(1100);
         }
     }
 }

@@ -6,6 +6,10 @@
 #include "shell/core/model/service/ServiceProxy.h"
 
 PackagesTest::PackagesTest() {
+    // The tests count files: eight packages, however the course grows.
+    school::Course& course =
+        *std::ranges::find(server.school().curriculum.courses, 11, &school::Course::id);
+    course.units.resize(4);
     rt::trustCertificates(server.authority());
     useEnvironment(rt::Value::object({{"useZipResource", true}}));
     const auto& session = server.school().sessions.signIn("20150001", "tablet");

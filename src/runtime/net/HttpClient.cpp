@@ -85,6 +85,8 @@ void trustCertificates(const QString& pemFile) {
     QSslConfiguration tls = QSslConfiguration::defaultConfiguration();
     if (!tls.addCaCertificates(pemFile)) log.error("no certificates in {0}", {pemFile});
     QSslConfiguration::setDefaultConfiguration(tls);
+    // Qt goes on using the old settings for a host and port that it has talked to.
+    manager().clearConnectionCache();
 }
 
 QByteArray HttpResponse::header(const QByteArray& name) const {

@@ -61,3 +61,16 @@ TEST_F(PaceTest, TheClockWaitsForErrandsAndKeepsInStepWithVideos) {
     pupil.wait(200);
     EXPECT_GE(realTime.elapsed(), 180);
 }
+
+TEST_F(PaceTest, ANewSchoolIsTrustedOnThePortOfAFormerOne) {
+    quint16 port = 0;
+    for (const char* which : {"former", "new"}) {
+        const school::SchoolServer school({.httpsPort = port});
+        port = school.httpsPort();
+        rt::trustCertificates(school.authority());
+        rt::HttpClient client;
+        client.onFail = [&](const rt::HttpFailure& why) { ADD_FAILURE() << which << why.text; };
+        client.send({.url = school.httpsUrl("/index.html")});
+        pupil.waitUntil("it has ended", [&] { return !client.isRunning(); });
+    }
+}

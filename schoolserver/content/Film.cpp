@@ -1,5 +1,6 @@
 #include "schoolserver/content/Film.h"
 
+#include "schoolserver/courses/SlideShow.h"
 #include "tools/artc/Files.h"
 #include "tools/artc/Picture.h"
 #include "tools/artc/Speech.h"
@@ -10,50 +11,47 @@ namespace school {
 
 namespace {
 
-constexpr int SECONDS_PER_PAGE = 2;
-constexpr int SAMPLES_PER_PAGE = SECONDS_PER_PAGE * voice::RATE;
-constexpr int SAMPLES_BEFORE_WORDS = voice::RATE / 4;
-
-QByteArray soundOf(const FilmPage& page) {
-    voice::Samples samples(SAMPLES_BEFORE_WORDS);
-    if (!page.words.isEmpty())
-        std::ranges::copy(artc::Utterance{page.words, {}}.spoken().samples,
-                          std::back_inserter(samples));
-    samples.resize(SAMPLES_PER_PAGE);
-    return {reinterpret_cast<const char*>(samples.data()), SAMPLES_PER_PAGE * sizeof(qint16)};
+/// The show, with each of its works under the name that `fileOf` gives it.
+template <class FileOf>
+SlideShow showOf(const Film& film, FileOf fileOf) {
+    const auto soundOf = [&](const std::optional<artc::Work>& sound) {
+        return sound ? fileOf(*sound, ".mp3") : QString();
+    };
+    SlideShow show{{}, soundOf(film.music)};
+    for (const Film::Shot& shot : film.shots)
+        show.slides.push_back({fileOf(shot.picture, ".png"), soundOf(shot.sound), shot.seconds});
+    return show;
 }
 
-/// Inputs and output are named as seen from a folder "@/".
-QString ffmpegOptions() {
-    return QString(
-               "-v error -framerate 1/%1 -i @/%d.png -f s16le -ar %2 -ac 1 -i @/sound -r 12 -c:v "
-               "libx264 -pix_fmt yuv420p -c:a aac -b:a 40k -movflags +faststart -fflags +bitexact "
-               "@/film.mp4")
-        .arg(SECONDS_PER_PAGE)
-        .arg(voice::RATE);
-}
-
-QByteArray shoot(const std::vector<FilmPage>& pages) {
+QByteArray shoot(const Film& film) {
     const QTemporaryDir folder;
-    QByteArray sound;
-    int number = 0;
-    for (const FilmPage& page : pages) {
-        artc::save(folder.filePath(QString::number(++number) + ".png"),
-                   artc::pictureWork(page.drawing, 1).make());
-        sound += soundOf(page);
-    }
-    artc::save(folder.filePath("sound"), sound);
-    artc::runProgram("ffmpeg", ffmpegOptions().split(' ').replaceInStrings("@", folder.path()));
+    int files = 0;
+    const SlideShow show = showOf(film, [&](const artc::Work& work, const char* suffix) {
+        const QString file = folder.filePath(QString::number(++files) + suffix);
+        artc::save(file, work.make());
+        return file;
+    });
+    artc::runProgram("ffmpeg", show.ffmpegArguments(folder.filePath("film.mp4")));
     return artc::read(folder.filePath("film.mp4"));
 }
 
 }  // namespace
 
+artc::Work Film::work() const {
+    const SlideShow show = showOf(
+        *this, [](const artc::Work& work, const char*) { return QString(work.key.toHex()); });
+    return cached(artc::Craft::Sounds, {show.ffmpegArguments({}).join(' ').toUtf8()},
+                  [film = *this] { return shoot(film); });
+}
+
 artc::Work filmWork(const std::vector<FilmPage>& pages) {
-    QByteArrayList inputs{ffmpegOptions().toUtf8(), QByteArray::number(SAMPLES_BEFORE_WORDS)};
-    for (const FilmPage& page : pages)
-        inputs << artc::pictureWork(page.drawing, 1).key << page.words.toUtf8();
-    return cached(artc::Craft::Sounds, inputs, [pages] { return shoot(pages); });
+    Film film;
+    for (const FilmPage& page : pages) {
+        Film::Shot shot{artc::pictureWork(page.drawing, 1), {}};
+        if (!page.words.isEmpty()) shot.sound = artc::Utterance{page.words, {}}.mp3();
+        film.shots.push_back(shot);
+    }
+    return film.work();
 }
 
 }  // namespace school

@@ -34,6 +34,11 @@ bool Form::serves(const rt::Value& entry) const {
     return entry.has(_keys.first()) && _modules.match(entry["module"].text()).hasMatch();
 }
 
+bool Form::isBare(const rt::Value& entry) {
+    return std::ranges::all_of(entry.names(),
+                               [](const QString& key) { return keysOfEveryForm.contains(key); });
+}
+
 Form::Entries Form::expand(const rt::Value& entry, const Studio& studio) {
     if (entry["module"].text().isEmpty()) throw rt::Error("it names no \"module\"");
     std::vector<const Form*> forms = allForms();

@@ -25,6 +25,9 @@ public:
     /// The general entries that an entry of any form stands for.
     static Entries expand(const rt::Value& entry, const Studio& studio);
 
+    /// Whether the entry has only what every form may have.
+    static bool isBare(const rt::Value& entry);
+
 private:
     bool serves(const rt::Value& entry) const;
 

@@ -1,5 +1,6 @@
 #include "schoolserver/content/Lessons.h"
 
+#include "schoolserver/content/Books.h"
 #include "schoolserver/content/ExerciseRecord.h"
 #include "schoolserver/content/Form.h"
 #include "schoolserver/courses/Course.h"
@@ -25,6 +26,12 @@ constexpr int LONGEST_QUOTE = 160;
 int idOfName(const QString& name) {
     const QByteArray hash = QCryptographicHash::hash(name.toUtf8(), QCryptographicHash::Md5);
     return FIRST_MADE_ID + int(qFromBigEndian<quint32>(hash.constData()) % MADE_IDS);
+}
+
+/// The number before a file's name gives its place and may change; the rest gives its id.
+QString withoutPlace(QString file) {
+    static const QRegularExpression place("^\\d+-");
+    return file.remove(place);
 }
 
 /// Of the next item in the list of a unit or a package.
@@ -64,27 +71,26 @@ public:
         return course;
     }
 
-    Value writeBook(const QFileInfo& folder) {
-        const QString file = folder.filePath() + "/book.json";
-        Value book = readJson(file);
-        artc::within(file, [&] { claim("book", book["id"].toInt(), file); });
-        book.set("folder", folder.filePath());
-        const QString pages = folder.filePath() + "/courseware.json";
-        if (!QFile::exists(pages)) return book;
-        // What the courseware asks for outside of its pages' lists is packed too.
-        book.set("courseware", readJson(pages));
-        setDefault(book, "preload", Value::list());
-        Media& media = _studio.mediaOf(folder.filePath() + "/package");
-        return artc::within(pages, [&] { return media.resolve(book); });
+    /// Of "<name>.json", or of a folder with a "book.json".
+    Value writeBook(const QFileInfo& entry) {
+        const QString file = entry.filePath() + (entry.isDir() ? "/book.json" : "");
+        const QString name = entry.completeBaseName();
+        Value source = readJson(file);
+        setDefault(source, "id", idOfName("books/" + withoutPlace(name)));
+        source.set("folder", entry.path() + '/' + name);
+        return artc::within(file, [&] {
+            const Value book = school::writeBook(source, _studio);
+            for (const Pack& pack : fromValue<std::vector<Pack>>(book["packs"]))
+                claim("book", pack.id, file);
+            return book;
+        });
     }
 
 private:
-    /// The number before a file's name gives its place and may change; the rest gives its id.
-    static void nameUnit(Value& unit, const QString& course, QString file, int position) {
-        static const QRegularExpression place("^\\d+-");
+    static void nameUnit(Value& unit, const QString& course, const QString& file, int position) {
         const QString module = QString("Module %1").arg(position / UNITS_IN_A_MODULE + 1);
         const QString group = unit["group"].text(module);
-        setDefault(unit, "id", idOfName(course + '/' + file.remove(place)));
+        setDefault(unit, "id", idOfName(course + '/' + withoutPlace(file)));
         setDefault(unit, "name", QString("Unit %1").arg(position + 1));
         setDefault(unit, "navi_name", unit["sub_name"].text().section(':', 0, 0));
         setDefault(unit, "unit_group",
@@ -148,8 +154,10 @@ Value writeCurriculum(Studio& studio) {
     Value courses = Value::list(), books = Value::list();
     for (const QFileInfo& folder : foldersOf(studio.data() + "/courses"))
         courses.append(writer.writeCourse(folder));
-    for (const QFileInfo& folder : foldersOf(studio.data() + "/books"))
-        books.append(writer.writeBook(folder));
+    const QDir shelf(studio.data() + "/books", "*.json", QDir::Name,
+                     QDir::AllDirs | QDir::Files | QDir::NoDotAndDotDot);
+    for (const QFileInfo& entry : shelf.entryInfoList())
+        books.append(writer.writeBook(entry));
     return Value::object({{"courses", courses}, {"books", books}});
 }
 

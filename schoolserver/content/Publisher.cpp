@@ -22,6 +22,19 @@ const QSize videoIconSize(160, 120);
 const QSize bookCoverSize(233, 175);
 const QSize videoSize(640, 480);
 
+constexpr int COVER_IN_A_FILM = 4;
+constexpr int LONGEST_SINGLE_LINE = 15;
+
+/// A long title is broken at the blank that lies nearest to its middle.
+std::pair<QString, QString> inTwoLines(const QString& title) {
+    const qsizetype middle = title.size() / 2;
+    if (title.size() > LONGEST_SINGLE_LINE)
+        for (qsizetype step = 0; step < middle; ++step)
+            for (const qsizetype at : {middle - step, middle + step})
+                if (title[at] == ' ') return {title.left(at), title.mid(at + 1)};
+    return {title, {}};
+}
+
 QString md5(const QByteArray& content) {
     return QCryptographicHash::hash(content, QCryptographicHash::Md5).toHex();
 }
@@ -119,25 +132,41 @@ void Publisher::publishVideo(const Course& course, const Video& video) {
 }
 
 void Publisher::publishBook(const Book& book) {
-    const QString id = QString::number(book.id);
-    const QString folder = book.folder + "/package";
-    Media& media = _studio.mediaOf(folder);
-    addPicture(
-        "app/dorvi/library/" + id, "cover",
-        framed("cover", bookCoverSize, media.drawingOf(book.picture), {{"colour", book.color}}));
+    Media& media = _studio.mediaOf(book.folder);
+    const QByteArray cover = coverOf(book, media);
+    addPicture("app/dorvi/library/" + QString::number(book.id), "cover", cover);
+    publishStills(book, cover);
+    for (const Pack& pack : book.packs)
+        for (const int scale : SCALES) {
+            Members members = membersOf(media, {pack.files.begin(), pack.files.end()}, scale);
+            members["package.json"] =
+                artc::finished(rt::Value::object({{"id", pack.id}, {"name", book.name}}).toJson());
+            addZip(QString("resources/library-package-output/%1_%2x.bin").arg(pack.id).arg(scale),
+                   pack.id, members);
+        }
+}
 
-    std::vector<FilmPage> pages;
-    for (const QString& file : QDir(folder).entryList({"page*.svg"}, QDir::Files, QDir::Name))
-        pages.push_back({media.drawing(file), {}});
-    if (!pages.empty()) _output.add("ugcasset/books/" + id + ".mp4", filmWork(pages));
+QByteArray Publisher::coverOf(const Book& book, const Media& media) const {
+    if (media.has("cover.svg")) return media.drawing("cover.svg");
+    const auto [first, second] = inTwoLines(book.name);
+    return framed("book-cover", bookCoverSize, media.drawingOf(book.picture),
+                  {{"colour", book.color},
+                   {"first", first.toHtmlEscaped()},
+                   {"second", second.toHtmlEscaped()},
+                   {"lines", second.isEmpty() ? "1" : "2"},
+                   {"length", QString::number(std::max(first.size(), second.size()))}});
+}
 
-    for (const int scale : SCALES) {
-        Members members = membersOf(media, book.files(), scale);
-        members["package.json"] =
-            artc::finished(rt::Value::object({{"id", book.id}, {"name", book.name}}).toJson());
-        addZip(QString("resources/library-package-output/%1_%2x.bin").arg(id).arg(scale), book.id,
-               members);
-    }
+void Publisher::publishStills(const Book& book, const QByteArray& cover) {
+    std::map<QString, artc::Work> stills;
+    for (const QString& module : WORK_MODULES)
+        for (const Page& page : book.pagesOf(module)) {
+            stills[book.stillPath()] = artc::pictureWork(cover, COVER_IN_A_FILM);
+            for (const QString& name : fromValue<std::vector<QString>>(page.data["stills"]))
+                stills[book.stillPath(name)] = _studio.mediaOf(book.folder).work(name, 1);
+        }
+    for (const auto& [path, work] : stills)
+        _output.add(path.mid(1), work);
 }
 
 void Publisher::publishSchools() {

@@ -24,9 +24,12 @@ private:
     void publishPackage(const Course& course, const Package& package);
     void publishVideo(const Course& course, const Video& video);
     void publishBook(const Book& book);
+    /// The pictures for the films of the pupils' works.
+    void publishStills(const Book& book, const QByteArray& cover);
     void publishSchools();
     void publishCatalogue(const Curriculum& curriculum);
 
+    QByteArray coverOf(const Book& book, const Media& media) const;
     /// A template of that size around the drawing of a word.
     QByteArray framed(const QString& frame, QSize size, const QByteArray& drawing,
                       artc::Names names) const;

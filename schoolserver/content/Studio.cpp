@@ -8,8 +8,9 @@ namespace school {
 Studio::Studio(const QString& art, const QString& data)
     : _art(art), _data(data), _sources(art), _meanings(readJson(data + "/words.json")) {}
 
-Media& Studio::mediaOf(const QString& folder) {
-    return _media.try_emplace(folder, _sources, QStringList{folder, _data, _art}).first->second;
+Media& Studio::mediaOf(const QString& folder, Media::Naming naming) {
+    return _media.try_emplace(folder, _sources, QStringList{folder, _data, _art}, naming)
+        .first->second;
 }
 
 QByteArray Studio::draw(const QString& name, const artc::Names& names) const {

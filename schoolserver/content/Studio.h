@@ -13,8 +13,8 @@ public:
 
     const QString& data() const { return _data; }
 
-    /// The media of the course or the book in that folder.
-    Media& mediaOf(const QString& folder);
+    /// The media of the course or the book in that folder; the first call settles their naming.
+    Media& mediaOf(const QString& folder, Media::Naming naming = Media::Naming::Paths);
 
     /// The drawing "templates/<name>.svg" with these names filled in.
     QByteArray draw(const QString& name, const artc::Names& names) const;

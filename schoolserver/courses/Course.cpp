@@ -79,18 +79,12 @@ QStringList Package::files() const {
     return files;
 }
 
-QStringList Book::files() const {
-    QStringList files(otherFiles.begin(), otherFiles.end());
-    collectPreloads(courseware, files);
-    files.removeDuplicates();
-    return files;
-}
-
 Curriculum Curriculum::of(const rt::Value& written) {
     Curriculum curriculum;
     for (const rt::Value& course : written["courses"].items())
         curriculum.courses.push_back(readCourse(course));
     read(written["books"], curriculum.books);
+    std::ranges::stable_partition(curriculum.books, &Book::isStory);
     return curriculum;
 }
 
@@ -113,6 +107,23 @@ std::vector<Place> Curriculum::findAll(const QString& module, const QString& sty
 Place Curriculum::find(const QString& module, const QString& style) const {
     const std::vector<Place> places = findAll(module, style);
     if (places.empty()) throw rt::Error("no " + style + " course has an exercise " + module);
+    return places.front();
+}
+
+std::vector<BookPlace> Curriculum::findPages(const QString& module) const {
+    std::vector<BookPlace> places;
+    for (const Book& book : books)
+        for (int i = 0; const Page& page : book.pages()) {
+            if (page.module() == module) places.push_back({&book, page, i});
+            ++i;
+        }
+    std::ranges::stable_partition(places, [](const BookPlace& at) { return !at.book->isStory(); });
+    return places;
+}
+
+BookPlace Curriculum::findPage(const QString& module) const {
+    const std::vector<BookPlace> places = findPages(module);
+    if (places.empty()) throw rt::Error("no book has a page " + module);
     return places.front();
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "schoolserver/courses/Book.h"
 #include "schoolserver/courses/Records.h"
 
 #include <QString>
@@ -84,33 +85,6 @@ struct Course {
     QString style() const { return entry["course_style_id"].text(); }
 };
 
-/// An interactive book of the library.
-struct Book {
-    int id = 0;
-    QString folder;
-    QString name;
-    QString picture;
-    QString color;
-    /// What the scene engine plays; undefined while the book is not ready.
-    rt::Value courseware;
-    /// Files of its package that no page preloads.
-    std::vector<QString> otherFiles;
-
-    /// The files of its package, each once.
-    QStringList files() const;
-
-    template <class Self, class Field>
-    static void fields(Self& self, Field&& field) {
-        field("id", self.id);
-        field("folder", self.folder);
-        field("courseware", self.courseware);
-        field("preload", self.otherFiles);
-        field("name", self.name);
-        field("picture", self.picture);
-        field("color", self.color);
-    }
-};
-
 /// Where an exercise is taught.
 struct Place {
     const Course* course = nullptr;
@@ -124,6 +98,7 @@ struct Place {
 /// What the school teaches, as the build has written it out of the data folder.
 struct Curriculum {
     std::vector<Course> courses;
+    /// As the library shows them: the story books first.
     std::vector<Book> books;
 
     static Curriculum of(const rt::Value& written);
@@ -132,6 +107,11 @@ struct Curriculum {
     std::vector<Place> findAll(const QString& module, const QString& style) const;
     /// The first of them. Throws Error when there is none.
     Place find(const QString& module, const QString& style) const;
+
+    /// The pages of a module id; those of the small books come before those of the story books.
+    std::vector<BookPlace> findPages(const QString& module) const;
+    /// The first of them. Throws Error when there is none.
+    BookPlace findPage(const QString& module) const;
 
     // All of these answer null when there is no such thing.
     const Course* course(int id) const;

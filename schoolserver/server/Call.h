@@ -10,10 +10,13 @@
 
 namespace school {
 
+class WorkFilms;
+
 /// One call of the student API.
 struct Call {
     School& school;
     Files& files;
+    WorkFilms& films;
     /// The query of a GET, the body of a POST.
     rt::Value fields;
     /// Scheme, host and port under which the app knows the server.

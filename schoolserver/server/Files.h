@@ -15,6 +15,8 @@ class Files {
 public:
     Files(QString schoolFolder, QString ownFolder);
 
+    /// Where it lies on the disk; empty when there is no such file.
+    QString find(const QString& path) const;
     /// Nothing when there is no such file.
     std::optional<QByteArray> read(const QString& path) const;
     /// Empty when there is no such file.
@@ -32,8 +34,6 @@ private:
         QDateTime modified;
         QString md5;
     };
-    /// Empty when there is no such file.
-    QString find(const QString& path) const;
 
     QString _schoolFolder;
     QString _ownFolder;

@@ -16,6 +16,8 @@ struct Request {
     rt::Value fields{};
     QString host{};
     QString cookie{};
+    /// The header "Range".
+    QString range{};
     bool isSecure = false;
 
     QString baseUrl() const { return (isSecure ? "https://" : "http://") + host; }
@@ -26,6 +28,8 @@ struct Reply {
     QByteArray type = "application/json";
     QByteArray body{};
     QString cookie{};
+    /// The header "Content-Range".
+    QString range{};
 };
 
 /// What goes wrong with an answer. With a status, a refusal or a body of its own the call is not

@@ -1,5 +1,8 @@
 #include "schoolserver/server/LibraryCalls.h"
 
+#include "schoolserver/server/Work.h"
+#include "schoolserver/server/WorkFilms.h"
+
 #include <QRegularExpression>
 #include <QUrl>
 
@@ -7,16 +10,52 @@ namespace school {
 
 namespace {
 
-/// A work's video takes a while to make.
-const qint64 videoMakingMs = 5000;
-
-QString shareUrl(const Call& call, int bookId) {
-    return call.baseUrl + "/share/book/" + QString::number(bookId);
+const Book* bookOf(const Call& call) {
+    return call.school.curriculum.book(call.number("book_id"));
 }
 
-/// Book ids at the end of a code such as "…/book/301" or "…/book/301,302".
+std::optional<Work> workOf(const Call& call, const Pupil& pupil) {
+    const Book* book = bookOf(call);
+    return book ? Work::of(pupil, *book, call.text("template_module")) : std::nullopt;
+}
+
+/// Null without a work.
+rt::Value shareUrl(const Call& call, const Pupil& pupil, const Book& book, const QString& module) {
+    const std::optional<Work> work = Work::of(pupil, book, module);
+    return work ? rt::Value(call.baseUrl + work->sharePath()) : nullptr;
+}
+
+rt::Value packsOf(const Call& call, const Book& book) {
+    rt::Value packs = rt::Value::list();
+    for (const Pack& pack : book.packs)
+        packs.append(
+            rt::Value::object({{"id", pack.id}, {"md5", call.files.md5(bookPath(pack.id, 1))}}));
+    return packs;
+}
+
+rt::Value templatesOf(const Call& call, const Pupil& pupil, const Book& book) {
+    rt::Value templates = rt::Value::list();
+    for (const QString& module : WORK_MODULES)
+        if (const std::vector<Page> pages = book.pagesOf(module); !pages.empty())
+            templates.append(
+                rt::Value::object({{"template_id", pages.front().id()},
+                                   {"template_module", module},
+                                   {"share_url", shareUrl(call, pupil, book, module)}}));
+    return templates;
+}
+
+/// A page that is committed again without a work keeps the one that it had.
+void merge(BookResult& result, const Page& page, const rt::Value& record) {
+    const rt::Value work = record["ugc_urls"];
+    result.pages.try_emplace(page.id(), nullptr);
+    if (work.isObject()) result.pages[page.id()] = work;
+    if (WORK_MODULES.contains(page.module()))
+        result.shareKeys.try_emplace(page.module(), newToken());
+}
+
+/// Book ids at the end of a code such as "…/book/301" or "…/book/301,302", or in a shared link.
 rt::Value bookIds(const QString& code) {
-    static const QRegularExpression books("book/(\\d+(?:,\\d+)*)$");
+    static const QRegularExpression books("book/(\\d+(?:,\\d+)*)(\\?.*)?$");
     rt::Value ids = rt::Value::list();
     const QRegularExpressionMatch match = books.match(code);
     if (match.hasMatch())
@@ -28,50 +67,61 @@ rt::Value bookIds(const QString& code) {
 }  // namespace
 
 Answer libraryBookList(const Call& call, Pupil& pupil) {
-    static const char* const workModules[] = {"LB_QAP_ST_v2", "LB_QAP_RBS_v2"};
     rt::Value list = rt::Value::list();
-    for (const Book& book : call.school.curriculum.books) {
-        const auto result = pupil.bookResults.find(book.id);
-        const bool hasWork = result != pupil.bookResults.end();
-        rt::Value works = rt::Value::list();
-        for (const char* module : workModules)
-            works.append(rt::Value::object(
-                {{"template_module", module},
-                 {"share_url", hasWork ? rt::Value(shareUrl(call, book.id)) : nullptr}}));
-        const rt::Value package =
-            rt::Value::object({{"id", book.id}, {"md5", call.files.md5(bookPath(book.id, 1))}});
+    for (const Book& book : call.school.curriculum.books)
         list.append(rt::Value::object({{"id", book.id},
                                        {"name", book.name},
-                                       {"library_packages", rt::Value::list({package})},
-                                       {"library_template", works}}));
-    }
+                                       {"library_packages", packsOf(call, book)},
+                                       {"library_template", templatesOf(call, pupil, book)}}));
     return list;
 }
 
-Answer libraryBookJson(const Call& call, Pupil&) {
-    const Book* book = call.school.curriculum.book(call.number("book_id"));
-    if (!book || book->courseware.isNone()) return Answer::refusal("这本书还没有准备好");
-    return book->courseware;
+Answer libraryBookJson(const Call& call, Pupil& pupil) {
+    if (!bookOf(call)) return Answer::refusal("这本书还没有准备好");
+    Book book = *bookOf(call);
+    book.courseware = book.courseware.clone();
+    const auto result = pupil.bookResults.find(book.id);
+    for (Page& page : book.pages()) {
+        const bool isFinished =
+            result != pupil.bookResults.end() && result->second.pages.contains(page.id());
+        page.data.set(
+            "user_answer",
+            rt::Value::object({{"finished", isFinished},
+                               {"share_url", shareUrl(call, pupil, book, page.module())}}));
+    }
+    return book.courseware;
 }
 
 Answer commitLibraryResult(const Call& call, Pupil& pupil) {
-    const Book* book = call.school.curriculum.book(call.number("book_id"));
+    const Book* book = bookOf(call);
     if (!book) return Answer::refusal("no such book");
-    pupil.bookResults[book->id] =
-        rt::Value::object({{"results", call.fields["results"]},
-                           {"committed_at", call.school.now().toMSecsSinceEpoch()}});
+    const std::vector<Page> pages = book->pages();
+    const rt::Value records = call.fields["results"];
+    BookResult result = pupil.bookResults[book->id];
+    for (const rt::Value& record : records.items()) {
+        const auto page = std::ranges::find(pages, record["eid"].toInt(), &Page::id);
+        if (page == pages.end()) return Answer::refusal("no such page");
+        merge(result, *page, record);
+    }
+    pupil.bookResults[book->id] = result;
+    for (const QString& module : WORK_MODULES)
+        if (const auto work = Work::of(pupil, *book, module)) call.films.order(*work);
     return success;
 }
 
 Answer previewLibraryResult(const Call& call, Pupil& pupil) {
-    const auto result = pupil.bookResults.find(call.number("book_id"));
-    return rt::Value::object(
-        {{"results",
-          result == pupil.bookResults.end() ? rt::Value::list() : result->second["results"]}});
+    rt::Value results = rt::Value::list();
+    if (const auto found = pupil.bookResults.find(call.number("book_id"));
+        found != pupil.bookResults.end())
+        for (const auto& [id, work] : found->second.pages)
+            results.append(rt::Value::object({{"eid", id}, {"ugc_urls", work}}));
+    return rt::Value::object({{"results", results}});
 }
 
-Answer shareLibraryResult(const Call& call, Pupil&) {
-    return rt::Value::object({{"qrcode", shareUrl(call, call.number("book_id"))}});
+Answer shareLibraryResult(const Call& call, Pupil& pupil) {
+    const std::optional<Work> work = workOf(call, pupil);
+    if (!work) return Answer::refusal("there is no work to share");
+    return rt::Value::object({{"qrcode", call.baseUrl + work->sharePath()}});
 }
 
 Answer parseQrcode(const Call& call, Pupil&) {
@@ -85,16 +135,12 @@ Answer previewVideo(const Call& call) {
     enum { NoWork = 0, BeingMade = 1, Ready = 2 };
     const Pupil* pupil = call.school.ownerOfKey(call.text("access_token"));
     if (!pupil) return Answer::refusal("invalid access token");
-    const int bookId = call.number("book_id");
-    const auto result = pupil->bookResults.find(bookId);
-    if (result == pupil->bookResults.end()) return rt::Value::object({{"state", NoWork}});
-
-    const qint64 committedAt = result->second["committed_at"].toInt64();
-    if (call.school.now().toMSecsSinceEpoch() < committedAt + videoMakingMs)
-        return rt::Value::object({{"state", BeingMade}});
-    const QString url = call.baseUrl + "/ugcasset/books/" + QString::number(bookId) + ".mp4?" +
-                        QString::number(committedAt);
-    return rt::Value::object({{"state", Ready}, {"resource_url", url}});
+    const std::optional<Work> work = workOf(call, *pupil);
+    const WorkFilms::Order film = work ? call.films.order(*work) : WorkFilms::Order();
+    if (film.state == WorkFilms::State::Ready)
+        return rt::Value::object({{"state", Ready}, {"resource_url", call.baseUrl + film.address}});
+    return rt::Value::object(
+        {{"state", film.state == WorkFilms::State::BeingMade ? BeingMade : NoWork}});
 }
 
 Answer uploadWork(const Call& call) {

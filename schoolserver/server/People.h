@@ -87,6 +87,20 @@ struct ShelfPlace {
     }
 };
 
+/// What a pupil has done in a book.
+struct BookResult {
+    /// By the id of each finished page: its "ugc_urls", or null.
+    std::map<int, rt::Value> pages;
+    /// By module: what a link must say to show her work.
+    std::map<QString, QString> shareKeys;
+
+    template <class Self, class Field>
+    static void fields(Self& self, Field&& field) {
+        field("pages", self.pages);
+        field("share_keys", self.shareKeys);
+    }
+};
+
 struct Pupil {
     static constexpr const char* guest = "guest";
     static constexpr const char* guideFinished = "guide_finished";
@@ -117,7 +131,7 @@ struct Pupil {
     std::map<int, HomeworkResult> homework;  // by homework unit id
     std::vector<Reward> rewards;             // oldest first
     std::map<int, int> lastUnits;            // by course id
-    std::map<int, rt::Value> bookResults;    // by book id
+    std::map<int, BookResult> bookResults;   // by book id
     /// What she has sent since she last fetched exercises. Not kept when the server ends.
     std::map<QByteArray, Earned> answersOfRun;
 

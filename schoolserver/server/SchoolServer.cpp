@@ -1,10 +1,13 @@
 #include "schoolserver/server/SchoolServer.h"
 
 #include "runtime/base/Error.h"
+#include "schoolserver/server/SharePage.h"
 #include "schoolserver/server/SpeechService.h"
+#include "schoolserver/server/WorkFilms.h"
 
 #include <QHostAddress>
 #include <QJsonDocument>
+#include <QRegularExpression>
 
 namespace school {
 
@@ -45,6 +48,24 @@ Request withoutRecordings(Request request) {
     return request;
 }
 
+/// Cuts out "bytes=10-19", "bytes=10-" or the last "bytes=-10"; any other range gets the whole.
+Reply inRange(Reply reply, const QString& range) {
+    static const QRegularExpression form("^bytes=(?!-$)(\\d{0,18})-(\\d{0,18})$");
+    const QRegularExpressionMatch match = form.match(range);
+    if (!match.hasMatch()) return reply;
+    const qint64 size = reply.body.size();
+    qint64 first = match.captured(1).toLongLong(), last = size - 1;
+    if (match.captured(1).isEmpty())
+        first = std::max<qint64>(0, size - match.captured(2).toLongLong());
+    else if (!match.captured(2).isEmpty())
+        last = std::min(last, match.captured(2).toLongLong());
+    if (first > last) return {.status = 416, .range = QString("bytes */%1").arg(size)};
+    reply.status = 206;
+    reply.body = reply.body.mid(first, last - first + 1);
+    reply.range = QString("bytes %1-%2/%3").arg(first).arg(last).arg(size);
+    return reply;
+}
+
 rt::Value describe(const Request& request) {
     return rt::Value::object({{"method", QString::fromLatin1(request.method)},
                               {"path", request.path},
@@ -64,7 +85,8 @@ SchoolServer::SchoolServer(const Options& options) {
     _school =
         std::make_unique<School>(lessons, SCHOOL_DATA, keepsWork ? folder + "/pupils.json" : "");
     _files = std::make_unique<Files>(SCHOOL_FILES, folder + "/files");
-    _api = std::make_unique<StudentApi>(*_school, *_files);
+    _films = std::make_unique<WorkFilms>(*_files);
+    _api = std::make_unique<StudentApi>(*_school, *_files, *_films);
     _speech = std::make_unique<SpeechService>(*_school, *_files);
     _web = std::make_unique<WebServer>(std::bind_front(&SchoolServer::handle, this),
                                        [this] { return _school->now(); });
@@ -160,7 +182,8 @@ Reply SchoolServer::answer(const Request& request) {
         _school->save();
         return reply;
     }
-    if (request.method == "GET") return readFile(request.path);
+    if (isSharePage(request)) return sharePage(request, *_school, *_films);
+    if (request.method == "GET") return readFile(request);
     if (request.path.endsWith("/data_array")) return collectLogs(request);
     if (request.path == "/analytics") return {};
     return {.status = 404};
@@ -172,10 +195,10 @@ Reply SchoolServer::collectLogs(const Request& request) {
     return {.status = request.fields.isList() ? 200 : 400};
 }
 
-Reply SchoolServer::readFile(const QString& path) const {
-    const std::optional<QByteArray> content = _files->read(path);
+Reply SchoolServer::readFile(const Request& request) const {
+    const std::optional<QByteArray> content = _files->read(request.path);
     if (!content) return {.status = 404, .type = "text/plain"};
-    return {.type = Files::contentType(path), .body = *content};
+    return inRange({.type = Files::contentType(request.path), .body = *content}, request.range);
 }
 
 /// POST /control/faults {"path": "/login", "delay": 3000, …} sets a fault, with a path alone takes

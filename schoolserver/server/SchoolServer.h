@@ -18,6 +18,7 @@
 namespace school {
 
 class SpeechService;
+class WorkFilms;
 
 /// The servers that the app talks to, on this machine only: student API, uploads, speech
 /// assessment, content hosts, log collector and analytics. A test starts one in its own process:
@@ -74,7 +75,7 @@ private:
     Reply answer(const Request& request);
     Reply control(const Request& request);
     Reply collectLogs(const Request& request);
-    Reply readFile(const QString& path) const;
+    Reply readFile(const Request& request) const;
     /// The fault that hits this request, if any.
     Fault takeFault(const Request& request);
 
@@ -82,6 +83,7 @@ private:
     Certificates _certificates;
     std::unique_ptr<School> _school;
     std::unique_ptr<Files> _files;
+    std::unique_ptr<WorkFilms> _films;
     std::unique_ptr<StudentApi> _api;
     std::unique_ptr<SpeechService> _speech;
     std::map<QString, Fault> _faults;

@@ -6,10 +6,13 @@
 
 namespace school {
 
+class WorkFilms;
+
 /// Answers the calls of the student API and of the upload service, in their envelope.
 class StudentApi {
 public:
-    StudentApi(School& school, Files& files) : _school(school), _files(files) {}
+    StudentApi(School& school, Files& files, WorkFilms& films)
+        : _school(school), _files(files), _films(films) {}
 
     /// Whether the path belongs to this API.
     static bool serves(const QString& path);
@@ -18,6 +21,7 @@ public:
 private:
     School& _school;
     Files& _files;
+    WorkFilms& _films;
 };
 
 }  // namespace school

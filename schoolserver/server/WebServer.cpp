@@ -46,6 +46,7 @@ Request read(const QHttpServerRequest& request, bool isSecure) {
             .fields = fieldsOf(request),
             .host = request.value("Host"),
             .cookie = visitorCookie(request.value("Cookie")),
+            .range = request.value("Range"),
             .isSecure = isSecure};
 }
 
@@ -90,6 +91,8 @@ QByteArray WebServer::write(const Reply& reply) const {
         QLocale::c().toString(_now().toUTC(), "ddd, dd MMM yyyy hh:mm:ss 'GMT'").toLatin1());
     add("Content-Type", reply.type);
     add("Content-Length", QByteArray::number(reply.body.size()));
+    add("Accept-Ranges", "bytes");
+    if (!reply.range.isEmpty()) add("Content-Range", reply.range.toLatin1());
     if (!reply.cookie.isEmpty())
         add("Set-Cookie", cookieName + reply.cookie.toLatin1() + "; Path=/");
     return head + "\r\n" + reply.body;

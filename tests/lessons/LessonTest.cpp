@@ -24,7 +24,8 @@ protected:
         write("data/files/global/v0/templates.txt", "[]");
         write("data/courses/c/course.json",
               R"({"id": 7, "picture": "cat", "color": "#FFCF56", "course_style_id": "kids"})");
-        for (const QString shared : {"components", "pictures", "templates", "words.json"})
+        for (const QString shared :
+             {"backgrounds", "components", "pictures", "templates", "words.json"})
             QFile::link(SOURCES "/schoolserver/data/" + shared, folder.filePath("data/" + shared));
     }
 
@@ -178,19 +179,44 @@ TEST_F(LessonTest, AMistakeIsReportedWithFileAndEntry) {
     }
 }
 
-TEST_F(LessonTest, ABookPacksWhatItsPagesAskFor) {
-    write("data/books/b/book.json", R"({"id": 9, "picture": "cat", "color": "#FFCF56"})");
-    write("data/books/b/package/sky.svg", R"(<svg width="8" height="6"/>)");
-    write("data/books/b/courseware.json", R"({"music": "@say hello",
-        "pages": [{"image": "@picture cat", "preload": ["sky.png.zip"]}]})");
+TEST_F(LessonTest, ABookPacksWhatItsPagesAskForUnderNamesWithoutFolders) {
+    write("data/books/b/art/bar.svg",
+          R"(<if test="{{long}} > 0.3"><svg width="{{wide}}" height="6"/></if>)");
+    write("data/books/b/book.json", R"({"id": 9, "name": "B & B", "picture": "cat", "pages": [
+        {"module": "END"},
+        {"module": "X", "title": "Tom & me", "options": {"is_hint": 1}, "background": "room",
+         "question": {"picture": "cat", "say": "hello", "video": {"@film": [
+             {"picture": "@file pictures/cat.png", "sound": "@say cat"}], "music": "@say:man hello"}},
+         "components": [{"image": {"@file": "art/bar.png.zip", "wide": 8, "long": "@seconds say hello"}}]}]})");
     ASSERT_EQ(publish(), "");
-    EXPECT_EQ(curriculum.book(9)->courseware["pages"].at(0)["preload"].toText(),
-              "pictures/cat.zip,sky.png.zip");
+    const BookPlace place = curriculum.findPage("X");
+    EXPECT_EQ(place.index, 1);
+    const Value page = place.page.data, cell = page["data"].at(0);
+    EXPECT_EQ(page["explain"]["text"], R"({"is_hint":1})");
+    EXPECT_EQ(page["preload"].size(), 6);
+    EXPECT_THAT(page["preload"].items(), testing::Contains(page["title_image"]));
+
     const auto zip = rt::ZipArchive::fromFile(
         folder.filePath("out/files/resources/library-package-output/9_2x.bin"));
-    EXPECT_TRUE(zip->has("9/pictures/cat/2048x1536/skeleton.zip") &&
-                zip->has("9/voices/hello.mp3"));
-    EXPECT_EQ(QImage::fromData(zip->read("9/sky/2048x1536/img.png").value()).size(), QSize(16, 12));
+    EXPECT_EQ(cell["question"]["image"], "pictures-cat.zip");
+    EXPECT_TRUE(zip->has("9/pictures-cat/2048x1536/skeleton.zip"));
+    EXPECT_TRUE(zip->has("9/" + cell["question"]["sound"].text()));
+    EXPECT_TRUE(zip->read("9/" + cell["question"]["video"].text()).value().contains("mp4a"));
+    const QString bar = cell["components"].at(0)["image"].text().section('.', 0, 0);
+    EXPECT_EQ(QImage::fromData(zip->read("9/" + bar + "/2048x1536/img.png").value()).size(),
+              QSize(16, 12));
+}
+
+TEST_F(LessonTest, StoryBooksStandFirstAndAMistakeNamesItsPage) {
+    const QByteArray head = R"({"name": "N", "picture": "cat", "pages": [{"module": "X"})";
+    write("data/books/a.json", head + "]}");
+    write("data/books/b.json", head + R"(, {"module": "LB_QAP_HOME_v2"}]})");
+    ASSERT_EQ(publish(), "");
+    EXPECT_TRUE(curriculum.books.at(0).isStory());
+    EXPECT_EQ(curriculum.findPage("X").book, &curriculum.books.at(1));
+
+    write("data/books/a.json", head + R"(, {"module": "Y", "question": {"picture": "yeti"}}]})");
+    EXPECT_THAT(publish(), testing::AllOf(HasSubstr("a.json: page 2 (Y)"), HasSubstr("yeti")));
 }
 
 }  // namespace

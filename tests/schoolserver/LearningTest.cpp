@@ -127,13 +127,8 @@ TEST_F(LearningTest, PackagesHoldEveryFileThatTheirExercisesName) {
     }
 }
 
-TEST_F(LearningTest, AWorkCanBeUploadedAndABookFoundByItsCode) {
+TEST_F(LearningTest, AWorkCanBeUploaded) {
     signIn("20150001");
-    const Value book = get("/library_book_list").at(0);
-    const Value id = Value::object({{"book_id", book["id"]}});
-    const Value code = Value::object({{"qrcode", get("/share_library_result", id)["qrcode"]}});
-    EXPECT_EQ(post("/parse_qrcode", code)["book_ids"].at(0).toInt(), book["id"].toInt());
-
     Value work = Value::object({{"passport_id", "20150001"},
                                 {"image_content", QString(QByteArray("picture").toBase64())},
                                 {"file_ext", "jpg"},

@@ -100,8 +100,8 @@ TEST_F(StorageDelegatesTest, WhoeverOwnsADroppedDownloadIsTold) {
     bool isSecondDone = false;
     books.loadPack(301, "a", done, {}, told(first));
     bookVideos.loadVideo(
-        server.httpUrl("/ugcasset/books/301.mp4?v=1"), [&](qint64) { isSecondDone = true; }, {},
-        told(second));
+        server.httpUrl("/app/dorvi/course/11/mv/fruit.mp4?v=1"),
+        [&](qint64) { isSecondDone = true; }, {}, told(second));
     const auto waiting = videos.loadMv("colours", 11, done, {}, told(third));
     stop(waiting);
     EXPECT_EQ(third, "dropped");
@@ -114,7 +114,7 @@ TEST_F(StorageDelegatesTest, WhoeverOwnsADroppedDownloadIsTold) {
 }
 
 TEST_F(StorageDelegatesTest, AVideoOfAnAddressIsKnownByItsQuery) {
-    const QString url = server.httpUrl("/ugcasset/books/301.mp4");
+    const QString url = server.httpUrl("/app/dorvi/course/11/mv/fruit.mp4");
     QString result;
     bookVideos.loadVideo(
         url + "?v=1", [&](qint64) { result = "done"; }, {}, told(result));

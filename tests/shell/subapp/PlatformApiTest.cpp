@@ -139,7 +139,11 @@ TEST_F(PlatformApiTest, ABookHasKeysOfItsOwn) {
     EXPECT_EQ(ask(Keys::A2P_LEARN_GET_UPLOAD_PARAMS)["game_name"], "library_book_learnings");
     EXPECT_TRUE(ask(Keys::A2P_LIBRARY_UPLOAD_UGC, "YWJj").text().endsWith(".jpg"));
 
-    const Value work = Value::object({{"book_id", server.school().curriculum.books.at(0).id}});
+    const school::BookPlace reading = server.school().curriculum.findPage("LB_QAP_ST_v2");
+    const Value work =
+        Value::object({{"book_id", reading.book->id},
+                       {"template_module", reading.page.module()},
+                       {"results", Value::list({Value::object({{"eid", reading.page.id()}})})}});
     EXPECT_EQ(PlatformFailure::of(ask(Keys::A2P_LIBRARY_GET_VIDEO_URL, work))->reason, "no_url");
     ask(Keys::A2P_LIBRARY_COMMIT_ANSWER, work.clone());
     EXPECT_TRUE(ask(Keys::A2P_LIBRARY_GET_VIDEO_URL, work).text().contains(".mp4"));

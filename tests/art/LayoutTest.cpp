@@ -106,4 +106,13 @@ TEST(LayoutTest, EverySkinOfTheExercisePlayerFindsItsPictures) {
     }
 }
 
+TEST(LayoutTest, EveryLayoutOfTheBooksFindsItsPicturesAndSounds) {
+    const QString base = "sub_app/orvel_assets/exercise/theme/lb_kids/";
+    const QStringList names =
+        QDir(APP_FILES "/" + base).entryList(QDir::Dirs | QDir::NoDotAndDotDot);
+    ASSERT_FALSE(names.isEmpty());
+    for (const QString& name : names)
+        EXPECT_EQ(Layout(base).lostIn(name + "/" + name + ".xml"), QStringList()) << name;
+}
+
 }  // namespace

@@ -155,6 +155,15 @@ void LearningBaseController::commitSubjectiveExe(const Value& record,
         _life.bind([this](const Value& failure) { onCommitSubjectiveFailedHandler(failure); }));
 }
 
+void LearningBaseController::sendUnlessDeclined(std::function<void()> send,
+                                                std::function<void()> onDeclined) {
+    if (_curtExe->subjectiveStatus() != learning::SubjectiveStatus::UPLOADED) return send();
+    showMsgPanel("You have already sent your answers. Do you want to send again?",
+                 _exerciseLife.bind([send, onDeclined](const QString& choice) {
+                     choice == MsgConfirmPanel::CHOICE_NO ? onDeclined() : send();
+                 }));
+}
+
 void LearningBaseController::onCommitSubjectiveFailedHandler(const Value& failure) {
     _app.platform().closeWaiting();
     const auto cause = PlatformFailure::of(failure);

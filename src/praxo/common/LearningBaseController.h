@@ -33,6 +33,8 @@ public:
     /// Sends one answer for a teacher to mark.
     void commitSubjectiveExe(const rt::Value& record,
                              std::function<void(const rt::Value&)> onSuccess);
+    /// Where the teacher has an answer already, asks first whether to send another.
+    void sendUnlessDeclined(std::function<void()> send, std::function<void()> onDeclined);
 
     // The panels are gone when their callback runs, and go with the controller.
     void showMsgPanel(const QString& text, ChoicePanel::Callback callback);

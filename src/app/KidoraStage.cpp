@@ -6,6 +6,7 @@
 #include "clientlib/shellui/UIHelper.h"
 #include "clientlib/utils/LogColor.h"
 #include "clientlib/utils/ResUtil.h"
+#include "orvel/platform/library/LibraryAppWrapperView.h"
 #include "praxo/allInOne/LearningsImporter.h"
 #include "runtime/app/Application.h"
 #include "runtime/app/Dialogs.h"
@@ -40,6 +41,8 @@ void declarePages() {
     MdtClass::declare<LobbyMdt>();
     SubAppMdt::declare(praxo::LearningsImporter::MAIN_CLASS, praxo::LearningsImporter::create);
     MdtClass::declare<ExerciseListMdt>();
+    SubAppMdt::declare(orvel::LibraryAppWrapperView::MAIN_CLASS,
+                       orvel::LibraryAppWrapperView::create);
 }
 
 int idOf(const std::exception& error) {

@@ -22,14 +22,14 @@ public:
     /// Only the first call counts. When the app cannot be built, that is a bootstrap error whose
     /// data is an objutil::ThrownError.
     void init();
+    /// Null before the app is built, when that failed, and after dispose().
+    OrvelEntity* appEntity() const { return _appEntity.get(); }
 
     void dispose() override;
 
 protected:
     /// Builds the app. An override calls this first, and then finds the plugins.
     virtual void onInit();
-    /// Null before the app is built, when that failed, and after dispose().
-    OrvelEntity* appEntity() const { return _appEntity.get(); }
 
     /// An override calls this too: from then on waiting is reported, and bootstrap errors are not.
     virtual void onAppFirstSceneLoadCompleteHandler(rt::Event& event);

@@ -26,7 +26,7 @@ inline const QString APP_SCENE_LOAD_START = "appSceneLoadStart";
 inline const QString APP_SCENE_LOAD_COMPLETE = "appSceneLoadComplete";
 inline const QString APP_CURRENT_SCENE_LOAD_WAITING = "appCurSceneLoadWaiting";
 inline const QString APP_CURRENT_SCENE_LOAD_WAITING_FINISH = "appCurSceneLoadWaitingFinish";
-// The SceneLoader that failed.
+// The SceneLoader that failed, or what a scene threw during its switch.
 inline const QString APP_SCENE_LOAD_ERROR = "appSceneLoadError";
 
 // The SceneData that a switch leads to: at its start, once the old scene has exited, and at its

@@ -20,7 +20,6 @@ namespace {
 
 class Host : public OrvelAppWrapperView {
 public:
-    using OrvelAppWrapperView::appEntity;
     using OrvelAppWrapperView::OrvelAppWrapperView;
     QStringList heard;
 
@@ -70,7 +69,8 @@ protected:
     void start(const QString& key = "none", const Value& description = {}) {
         host = std::make_shared<Host>([=, this](OrvelAppWrapperView& context) {
             ++schemas;
-            Value schema = LibraryAppJsonSchema::create(context, config);
+            Value schema = LibraryAppJsonSchema::create(context, config, {});
+            schema.remove(BOOT_STRAP_TASK_MANAGER);
             schema.set(key, description);
             return schema;
         });

@@ -3,9 +3,17 @@
 #include "objutil/Description.h"
 #include "orvel/core/OrvelPluginNamesConst.h"
 #include "orvel/platform/DefaultAppJsonSchema.h"
+#include "orvel/platform/library/LibraryCommitAnswerMiddleWareBehavior.h"
+#include "orvel/platform/library/LibraryPlugins.h"
+#include "orvel/plugins/behavior/WidgetBehaviorModuleMgrPlugin.h"
+#include "orvel/plugins/scene/SceneMiddleWareBehaviorManagerPlugin.h"
+#include "orvel/plugins/task/AppBootstrapTaskManagerPlugin.h"
+#include "orvel/plugins/task/LoadTasks.h"
+#include "orvel/widgetBehaviors/LBExitSubModuleWidget.h"
 
 namespace orvel {
 
+using objutil::ClassRef;
 using objutil::describe;
 
 namespace {
@@ -25,12 +33,36 @@ AppSettings settingsFor(const OrvelConfig& start) {
     return settings;
 }
 
+WidgetBehaviorModuleMgrPlugin::Modules widgets() {
+    using Widget = WidgetBehaviorModuleData;
+    return {std::make_shared<Widget>(LBExitSubModuleWidget::NAME, Widget::SCENE_TYPE,
+                                     ClassRef<BehaviorPlugin>::of<LBExitSubModuleWidget>())};
+}
+
+SceneMiddleWareBehaviorManagerPlugin::Modules middleware() {
+    return {{ClassRef<SceneMiddlewareBehavior>::of<LibraryCommitAnswerMiddleWareBehavior>(),
+             SceneData::GROUP_LAST_ONE + "~*"}};
+}
+
+objutil::Descriptions<TaskBehavior> tasks() {
+    return {describe<LoadLocalExerciseDLCZipDataTask>(), describe<LoadSceneCommonUITask>()};
+}
+
 }  // namespace
 
-rt::Value LibraryAppJsonSchema::create(OrvelAppWrapperView& context,
-                                       const OrvelConfig& startConfig) {
+rt::Value LibraryAppJsonSchema::create(OrvelAppWrapperView& context, const OrvelConfig& startConfig,
+                                       const rt::Value& courseware) {
     rt::Value schema = DefaultAppJsonSchema::create(context);
     schema.set(APP_CONFIG_PLG, describe<AppConfigPlugin>(settingsFor(startConfig)));
+    schema.set(BOOT_STRAP_TASK_MANAGER, describe<AppBootstrapTaskManagerPlugin>(tasks()));
+    schema.set(EXERCISE_DATA_PROVIDER_PLUGIN,
+               describe<LibraryExerciseDataProviderPlugin>(
+                   courseware, ClassRef<AnswerVO>::of<LibraryAnswerVO>()));
+    schema.set(ANSWER_DATA_PROVIDER_PLUGIN, describe<LibraryAnswerDataProviderPlugin>());
+    schema.set(SCENE_LOAD_STRATEGY_PLG, describe<LibrarySceneLoadStrategyPlugin>());
+    schema.set(SCENE_MIDDLE_WARE_BEHAVIOR_MANAGER_PLG,
+               describe<SceneMiddleWareBehaviorManagerPlugin>(middleware()));
+    schema.set(WIDGET_BEHAVIOR_MGR, describe<WidgetBehaviorModuleMgrPlugin>(widgets()));
     return schema;
 }
 

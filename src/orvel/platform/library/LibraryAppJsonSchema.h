@@ -7,7 +7,8 @@ namespace orvel {
 
 /// The default schema with what a book of the library needs.
 struct LibraryAppJsonSchema {
-    static rt::Value create(OrvelAppWrapperView& context, const OrvelConfig& startConfig);
+    static rt::Value create(OrvelAppWrapperView& context, const OrvelConfig& startConfig,
+                            const rt::Value& courseware);
 };
 
 }  // namespace orvel

@@ -6,31 +6,31 @@
 namespace orvel {
 
 void AppBehavior::onInit() {
-    BehaviorPlugin::onInit();
+    ViewBehavior::onInit();
     log("AppBehavior onInit");
 }
 
 void AppBehavior::onActive() {
-    BehaviorPlugin::onActive();
+    ViewBehavior::onActive();
     log("AppBehavior onActive [pauseRending {0}]");
     setRendering(true);
 }
 
 void AppBehavior::onDeactive() {
-    BehaviorPlugin::onDeactive();
+    ViewBehavior::onDeactive();
     log("AppBehavior onDeactive, [pauseRending {0}]");
     setRendering(false);
 }
 
 void AppBehavior::onReady() {
-    BehaviorPlugin::onReady();
+    ViewBehavior::onReady();
     log("AppBehavior onReady");
 }
 
 void AppBehavior::onDestroy() {
     // The screen is the shell's too.
     setRendering(true);
-    BehaviorPlugin::onDestroy();
+    ViewBehavior::onDestroy();
 }
 
 void AppBehavior::log(const QString& text) const {

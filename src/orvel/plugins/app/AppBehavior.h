@@ -1,11 +1,11 @@
 #pragma once
 
-#include "orvel/plugins/behavior/BehaviorPlugin.h"
+#include "orvel/plugins/behavior/ViewBehavior.h"
 
 namespace orvel {
 
 /// The behaviour of the app's entity: it logs the steps of the app.
-class AppBehavior : public BehaviorPlugin {
+class AppBehavior : public ViewBehavior {
 public:
     /// Nothing is drawn while the app is in the background.
     bool isPauseRendingWhenActivedAndDeactived = false;

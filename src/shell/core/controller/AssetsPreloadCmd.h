@@ -1,7 +1,7 @@
 #pragma once
 
+#include "clientlib/preloading/LoadDelegate.h"
 #include "runtime/facade/Facade.h"
-#include "shell/core/model/resources/LoadDelegate.h"
 
 /// Loads what the shell needs from the start, in three steps, and registers the proxies that depend
 /// on it. PRELOAD_COMPLETE tells the end. What is missing is left out; without the environment or

@@ -1,8 +1,8 @@
 #pragma once
 
+#include "clientlib/preloading/LoadDelegate.h"
 #include "runtime/facade/Facade.h"
 #include "shell/core/model/packages/RemoteResRequest.h"
-#include "shell/core/model/resources/LoadDelegate.h"
 
 /// Keeps files of the content hosts in the app's storage; RemoteResRequest tells how it is asked.
 /// Requests run one after the other on the background queue of the LoadProxy, which keeps the

@@ -1,7 +1,7 @@
 #pragma once
 
+#include "clientlib/preloading/LoadDelegate.h"
 #include "runtime/facade/Facade.h"
-#include "shell/core/model/resources/LoadDelegate.h"
 
 #include <memory>
 

@@ -1,4 +1,4 @@
-#include "shell/core/model/resources/LoadDelegate.h"
+#include "clientlib/preloading/LoadDelegate.h"
 
 #include "clientlib/utils/ResUtil.h"
 #include "runtime/base/Error.h"

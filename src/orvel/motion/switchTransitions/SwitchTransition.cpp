@@ -1,0 +1,82 @@
+#include "orvel/motion/switchTransitions/SwitchTransition.h"
+
+#include "runtime/display/Screen.h"
+#include "runtime/display/Tween.h"
+
+namespace orvel {
+
+namespace {
+
+/// By a copy, since the call may dispose the transition.
+void tell(std::function<void()> callback) {
+    if (callback) callback();
+}
+
+}  // namespace
+
+SwitchTransitionProps SwitchTransitionProps::with(const SwitchTransitionProps& others) const {
+    const auto either = [](const auto& first, const auto& second) {
+        return first ? first : second;
+    };
+    return {either(others.name, name),
+            either(others.duration, duration),
+            either(others.ease, ease),
+            either(others.direction, direction),
+            either(others.distance, distance),
+            either(either(others.horizontalDistance, others.distance), horizontalDistance),
+            either(either(others.verticalDistance, others.distance), verticalDistance),
+            either(others.hasShadow, hasShadow),
+            either(others.aimAlphaRatio, aimAlphaRatio),
+            either(others.aimScaleRatio, aimScaleRatio)};
+}
+
+void SwitchTransition::setProperties(const SwitchTransitionProps& props) {
+    name = props.name.value_or(name);
+    duration = props.duration.value_or(duration);
+    ease = props.ease.value_or(ease);
+}
+
+void SwitchTransition::play() {
+    stop();
+    const auto tween = std::make_shared<rt::Tween>(shared_from_this(), duration, ease);
+    tween->animate("tweenProgress", 1);
+    tween->onComplete = [this] {
+        stop();
+        tell(onTweenCompleteCallback);
+    };
+    _progress = 0;
+    onTweenPlay();
+    _tween = tween;
+    _isRunning = true;
+    rt::Screen::current().juggler().add(tween);
+    tell(onTweenPlayCallback);
+}
+
+void SwitchTransition::stop() {
+    if (!_isRunning) return;
+    leaveClock();
+    onTweenStop();
+    tell(onTweenStopCallback);
+}
+
+void SwitchTransition::leaveClock() {
+    _isRunning = false;
+    if (const auto tween = std::exchange(_tween, {}).lock()) tween->stop();
+}
+
+void SwitchTransition::setTweenProgress(double progress) {
+    if (std::exchange(_progress, progress) != progress) onTweenUpdate(progress);
+}
+
+rt::NumberProperty SwitchTransition::numberProperty(const QString& property) {
+    if (property != "tweenProgress") return {};
+    return {[this] { return _progress; }, [this](double progress) { setTweenProgress(progress); }};
+}
+
+void SwitchTransition::dispose() {
+    leaveClock();
+    currentTarget = nextTarget = nullptr;
+    onTweenPlayCallback = onTweenStopCallback = onTweenCompleteCallback = nullptr;
+}
+
+}  // namespace orvel

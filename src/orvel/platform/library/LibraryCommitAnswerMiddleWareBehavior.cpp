@@ -1,0 +1,64 @@
+#include "orvel/platform/library/LibraryCommitAnswerMiddleWareBehavior.h"
+
+#include "orvel/data/SceneModuleNamesConst.h"
+#include "orvel/data/exercise/Parsers.h"
+#include "orvel/plugins/data/AnswerDataProviderPlugin.h"
+#include "orvel/plugins/external/HostActions.h"
+#include "orvel/plugins/external/MessagePipelinePlugin.h"
+
+namespace orvel {
+
+using rt::Value;
+using Commit = LibraryCommitAnswerMiddleWareBehavior;
+using Modules = SceneModuleNamesConst;
+
+namespace {
+
+const QString MSG_NETWORK_FAILED = "提交答案出错，请确认网络连接！";
+const QString MSG_SERVER_FAILED = "提交答案出错，服务器端异常！";
+
+}  // namespace
+
+void Commit::onDoTask() {
+    const SceneData* left = fromSceneData;
+    if (!left || !left->sceneGroup || left->tid == Modules::HOME) return doTaskComplete();
+    const Value results =
+        mAnswerDataProviderPlugin->createAnswerDatas(left->sceneGroup->sceneDatas);
+    if (results.size() == 0) return doTaskComplete();
+
+    const int bookId = left->exercise->unit()->id;
+    mAppMessagePipelinePlugin->call(SHOW_LOADING);
+    mAppMessagePipelinePlugin
+        ->callAsync(COMMIT_ANSWER, Value::object({{"book_id", bookId}, {"results", results}}))
+        .then(_life, [this, bookId] { return share(bookId); })
+        .then(_life, [this] { commitDone(); })
+        .caught(_life, [this](const Value& reason) { commitFail(reason); });
+}
+
+objutil::Promise Commit::share(int bookId) {
+    const QString& module = fromSceneData->tid;
+    if (module != Modules::REBUS && module != Modules::STORY_TIME_RECORD)
+        return objutil::Promise::resolve();
+    const Value query = Value::object({{"book_id", bookId}, {"template_module", module}});
+    return mAppMessagePipelinePlugin->callAsync(SHARE_WORKS, query)
+        .then(_life, [this](const Value& reply) {
+            if (LibraryAnswerVO* answer =
+                    fromSceneData->sceneGroup->firstSceneData()->libraryAnswer())
+                answer->shareUrl = textOf(reply["qrcode"]);
+        });
+}
+
+void Commit::commitDone() {
+    mAppMessagePipelinePlugin->call(CLOSE_LOADING);
+    doTaskComplete();
+}
+
+void Commit::commitFail(const Value& reason) {
+    const QString& text = isNetworkFailure(reason) ? MSG_NETWORK_FAILED : MSG_SERVER_FAILED;
+    mAppMessagePipelinePlugin->call(CLOSE_LOADING);
+    mAppMessagePipelinePlugin->callAsync(
+        SHOW_ALERT_PANEL, std::make_shared<AlertPanelVO>(AlertPanelVO::CONFIRM_ALERT, text));
+    doTaskError("commit error.");
+}
+
+}  // namespace orvel

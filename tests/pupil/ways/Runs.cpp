@@ -1,6 +1,7 @@
 #include "pupil/ways/Runs.h"
 
 #include "clientlib/subapp/SubAppContext.h"
+#include "pupil/ways/Shell.h"
 #include "pupil/ways/SigningIn.h"
 #include "shell/constant/NotificationName.h"
 #include "shell/core/KidoraFacade.h"
@@ -21,24 +22,6 @@ using rt::Value;
 namespace ways {
 
 namespace {
-
-template <class Proxy>
-Proxy& shell() {
-    return *KidoraFacade::getInstance().proxy<Proxy>();
-}
-
-/// Waits for what the shell answers.
-Value ask(Tablet& tablet, const QString& what,
-          const std::function<void(const OnSuccess&, const OnFail&)>& call) {
-    std::optional<Value> answer;
-    KidoraErrorEvent::Ptr failure;
-    const rt::Lifetime life;
-    call(life.bind([&](const Value& value) { answer = value; }),
-         life.bind([&](const KidoraErrorEvent::Ptr& event) { failure = event; }));
-    tablet.pupil.waitUntil(what, [&] { return answer || failure; });
-    if (failure) tablet.pupil.giveUp(what + " failed: " + failure->toString());
-    return *answer;
-}
 
 const school::Unit& unitOf(Tablet& tablet, int packageId) {
     const school::Unit* unit = tablet.server.school().curriculum.unitOfPackage(packageId);

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "orvel/data/LibraryMP3VO.h"
+
 #include <QStringList>
 
 #include <memory>
@@ -18,11 +20,6 @@ struct AnswerVO {
     bool isFinished = false;
     /// From 0 to 100; NaN where nothing is scored.
     double score = qQNaN();
-};
-
-struct LibraryMP3VO {
-    QString url;
-    int time = 0;
 };
 
 /// What the pupil has made in a scene. A list that stays empty is committed as null.

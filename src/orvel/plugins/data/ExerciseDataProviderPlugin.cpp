@@ -1,11 +1,10 @@
 #include "orvel/plugins/data/ExerciseDataProviderPlugin.h"
 
+#include "objutil/UIDUtil.h"
 #include "orvel/core/OrvelEntity.h"
 #include "orvel/core/OrvelPluginNamesConst.h"
 #include "orvel/data/exercise/Parsers.h"
 #include "orvel/plugins/scene/SceneModuleMappingPlugin.h"
-
-#include <QUuid>
 
 namespace orvel {
 
@@ -35,7 +34,7 @@ Provider::Plan Provider::createSceneDatasByExercises(
 
 SceneData::Ptr Provider::createSceneData(const QString& tid) const {
     const auto scene = std::make_shared<SceneData>();
-    scene->rid = QUuid::createUuid().toString(QUuid::WithoutBraces).toUpper();
+    scene->rid = objutil::UIDUtil::createUID();
     scene->tid = tid;
     if (const auto* mapping = mEntity ? mEntity->getPlugin(SCENE_MODULE_MAPPING_PLG) : nullptr)
         scene->moduleData = mapping->getSceneModuleDataByName(tid);

@@ -1,0 +1,75 @@
+#include "pupil/ways/Books.h"
+#include "pupil/ways/Lists.h"
+#include "pupil/ways/Lobby.h"
+#include "pupil/ways/Runs.h"
+#include "runtime/base/Directories.h"
+#include "testing/AppTest.h"
+
+using rt::Value;
+
+namespace {
+
+constexpr int bookId = 301;
+
+class BookInShellTest : public testing_support::AppTest {
+protected:
+    BookInShellTest() {
+        ways::openAppAs(tablet);
+        courseware = ways::fetchBook(tablet, bookId).clone();
+    }
+
+    Value pages() const { return courseware["data"]["classes"].at(0)["pages"]; }
+    /// All media stay, but no family plays them.
+    void makePagesPlain() {
+        for (const Value& page : pages().items())
+            page["params"].set("module", "PLAIN");
+    }
+    static QString zipPath() {
+        return rt::directoryPath(rt::Directory::ApplicationStorage) + "/library_package/301.bin";
+    }
+    void expectMessageAndWayBack() {
+        ways::startBook(tablet, bookId, courseware);
+        pupil.waitFor(Thing::text("数据异常！"));
+        pupil.waitUntil("the book has gone", [] { return !ways::isInRun(); });
+        ways::answerPanel(pupil);
+        ways::waitForLobby(pupil);
+    }
+
+    Value courseware;
+};
+
+}  // namespace
+
+TEST_F(BookInShellTest, OpensAtAnyPageAndClosesByWayOfTheFirst) {
+    makePagesPlain();
+    ways::startBook(tablet, bookId, courseware, 2);
+    EXPECT_EQ(ways::waitForPage(pupil).exercise->id, pages().at(2)["code"].toInt());
+    ways::closePage(pupil);
+
+    pupil.tap("exit_bookmodule_btn");
+    EXPECT_TRUE(pupil.comesTrue([&] { return pupil.sees(Thing::text("确认退出？")); }));
+    ways::answerPanel(pupil, "noBtn");
+    EXPECT_TRUE(ways::pageOnShow());
+    ways::closeBook(pupil);
+    ways::waitForLobby(pupil);
+}
+
+TEST_F(BookInShellTest, TheSchoolKeepsWhatWasFinished) {
+    const school::BookPlace place = server.school().curriculum.findPages("LB_QAP_MC_v2").back();
+    ways::openPage(tablet, place).answer->isFinished = true;
+    ways::closeBook(pupil);
+    ways::waitForLobby(pupil);
+    EXPECT_TRUE(ways::openPage(tablet, place).isFinished());
+}
+
+TEST_F(BookInShellTest, ABrokenBookLeadsBackWithAMessage) {
+    makePagesPlain();
+    pages().at(0)["preload"].append("nowhere.mp3");
+    expectMessageAndWayBack();
+
+    rt::writeFile(zipPath(), "no zip");
+    expectMessageAndWayBack();
+
+    pages().at(1).remove("params");
+    expectMessageAndWayBack();
+}

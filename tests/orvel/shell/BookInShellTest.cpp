@@ -2,6 +2,7 @@
 #include "pupil/ways/Lists.h"
 #include "pupil/ways/Lobby.h"
 #include "pupil/ways/Runs.h"
+#include "pupil/ways/SigningIn.h"
 #include "runtime/base/Directories.h"
 #include "testing/AppTest.h"
 

@@ -30,11 +30,14 @@ int sceneIndexOf(const school::BookPlace& place) {
     return int(std::ranges::find(scenes, rid, &orvel::SceneData::rid) - scenes.begin());
 }
 
-void download(Tablet& tablet, int packId) {
-    ask(tablet, "the download", [&](const auto& done, const auto& onFail) {
-        shell<LocalStorageProxy>().libraryDelegate().loadPack(
-            packId, "", [done](qint64) { done({}); }, {}, onFail);
-    });
+void download(Pupil& pupil, int packId) {
+    std::optional<bool> isThere;
+    const rt::Lifetime life;
+    shell<LocalStorageProxy>().libraryDelegate().loadPack(
+        packId, "", life.bind([&](qint64) { isThere = true; }), {},
+        life.bind([&](const auto&...) { isThere = false; }));
+    pupil.waitUntil("the download ends", [&] { return isThere.has_value(); });
+    if (!*isThere) pupil.giveUp("the download failed");
 }
 
 }  // namespace
@@ -43,7 +46,7 @@ Value fetchBook(Tablet& tablet, int bookId) {
     const school::Book* book = tablet.server.school().curriculum.book(bookId);
     if (!book) tablet.pupil.giveUp(QString("the school has no book %1").arg(bookId));
     for (const school::Pack& pack : book->packs)
-        download(tablet, pack.id);
+        download(tablet.pupil, pack.id);
     return ask(tablet, "the courseware", [&](const auto& done, const auto& onFail) {
         shell<ServiceProxy>().getLibraryBookJson(bookId, done, onFail);
     });

@@ -21,6 +21,8 @@ struct Call {
     rt::Value fields;
     /// Scheme, host and port under which the app knows the server.
     QString baseUrl;
+    /// The same of the content hosts, which video players and browsers reach without a certificate.
+    QString contentUrl;
     /// Tells one visitor's registration from another's.
     QString cookie;
 

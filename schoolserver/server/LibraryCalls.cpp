@@ -22,7 +22,7 @@ std::optional<Work> workOf(const Call& call, const Pupil& pupil) {
 /// Null without a work.
 rt::Value shareUrl(const Call& call, const Pupil& pupil, const Book& book, const QString& module) {
     const std::optional<Work> work = Work::of(pupil, book, module);
-    return work ? rt::Value(call.baseUrl + work->sharePath()) : nullptr;
+    return work ? rt::Value(call.contentUrl + work->sharePath()) : nullptr;
 }
 
 rt::Value packsOf(const Call& call, const Book& book) {
@@ -121,7 +121,7 @@ Answer previewLibraryResult(const Call& call, Pupil& pupil) {
 Answer shareLibraryResult(const Call& call, Pupil& pupil) {
     const std::optional<Work> work = workOf(call, pupil);
     if (!work) return Answer::refusal("there is no work to share");
-    return rt::Value::object({{"qrcode", call.baseUrl + work->sharePath()}});
+    return rt::Value::object({{"qrcode", call.contentUrl + work->sharePath()}});
 }
 
 Answer parseQrcode(const Call& call, Pupil&) {
@@ -138,7 +138,8 @@ Answer previewVideo(const Call& call) {
     const std::optional<Work> work = workOf(call, *pupil);
     const WorkFilms::Order film = work ? call.films.order(*work) : WorkFilms::Order();
     if (film.state == WorkFilms::State::Ready)
-        return rt::Value::object({{"state", Ready}, {"resource_url", call.baseUrl + film.address}});
+        return rt::Value::object(
+            {{"state", Ready}, {"resource_url", call.contentUrl + film.address}});
     return rt::Value::object(
         {{"state", film.state == WorkFilms::State::BeingMade ? BeingMade : NoWork}});
 }

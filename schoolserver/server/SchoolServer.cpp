@@ -86,13 +86,13 @@ SchoolServer::SchoolServer(const Options& options) {
         std::make_unique<School>(lessons, SCHOOL_DATA, keepsWork ? folder + "/pupils.json" : "");
     _files = std::make_unique<Files>(SCHOOL_FILES, folder + "/files");
     _films = std::make_unique<WorkFilms>(*_files);
-    _api = std::make_unique<StudentApi>(*_school, *_files, *_films);
     _speech = std::make_unique<SpeechService>(*_school, *_files);
     _web = std::make_unique<WebServer>(std::bind_front(&SchoolServer::handle, this),
                                        [this] { return _school->now(); });
     _httpPort = listen(*_web, options.httpPort);
     _web->sslSetup(_certificates.configuration());
     _httpsPort = listen(*_web, options.httpsPort);
+    _api = std::make_unique<StudentApi>(*_school, *_files, *_films, httpUrl());
 }
 
 SchoolServer::~SchoolServer() = default;

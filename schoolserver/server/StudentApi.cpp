@@ -143,7 +143,8 @@ Reply StudentApi::answer(const Request& request) {
     const Route* route = findRoute(request);
     if (!route) return refusalReply("没有这个接口", code::routeError);
 
-    const Call call{_school, _files, _films, request.fields, request.baseUrl(), request.cookie};
+    const Call call{_school,           _files,      _films,        request.fields,
+                    request.baseUrl(), _contentUrl, request.cookie};
     try {
         if (const OpenCall* open = std::get_if<OpenCall>(&route->run)) return reply((*open)(call));
 

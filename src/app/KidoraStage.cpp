@@ -20,6 +20,9 @@
 #include "shell/core/model/navigation/MdtSwitchProxy.h"
 #include "shell/core/model/telemetry/LogStashProxy.h"
 #include "shell/exercise/ExerciseListMdt.h"
+#include "shell/library/JumpToLibraryMdt.h"
+#include "shell/library/LibraryMdt.h"
+#include "shell/library/LibraryStageVideoMdt.h"
 #include "shell/lobby/LobbyMdt.h"
 #include "shell/subapp/SubAppMdt.h"
 #include "shell/utils/Logging.h"
@@ -39,6 +42,9 @@ constexpr qint64 repeatedErrorTime = 5000;  // ms
 /// The pages that others enter by name.
 void declarePages() {
     MdtClass::declare<LobbyMdt>();
+    MdtClass::declare<LibraryMdt>();
+    MdtClass::declare<JumpToLibraryMdt>();
+    MdtClass::declare<LibraryStageVideoMdt>();
     SubAppMdt::declare(praxo::LearningsImporter::MAIN_CLASS, praxo::LearningsImporter::create);
     MdtClass::declare<ExerciseListMdt>();
     SubAppMdt::declare(orvel::LibraryAppWrapperView::MAIN_CLASS,

@@ -1,0 +1,39 @@
+#pragma once
+
+#include "shell/core/view/UIBaseMdt.h"
+#include "shell/video/ControlsMovie.h"
+
+/// Plays the video of a pupil's work over the library or over a book. Its payload has "videoUrl",
+/// "qrCode", "module" and, from a book, "editCallback" (module) and "closeCallback".
+class LibraryStageVideoMdt : public UIBaseMdt {
+public:
+    static inline const QString NAME = "stage_video_player_mdt";
+
+    LibraryStageVideoMdt();
+    ~LibraryStageVideoMdt() override;
+
+    void onRegister() override { showComponent(); }
+    void showComponent() override;
+    void onClose() override;
+
+protected:
+    void loadUi() override;
+
+private:
+    struct Parts;
+    enum class Exit { Close, Change, BackKey };
+
+    void loadUiComplete(const ControlsMovie::Ptr& controls);
+    void listenToPlayer();
+    void listenToPupil();
+    void chooseSource();
+    void realPlay(const QString& url);
+
+    void play();
+    void pause();
+    void handleActivate();
+    void leave(Exit exit);
+    void dropParts();
+
+    std::unique_ptr<Parts> _parts;
+};

@@ -1,9 +1,10 @@
-// The processor time of a frame while a list of 50 homework and one of 60 units turn through all of
-// their pages, with the laying out of texts but without drawing.
+// The processor time of a frame while a list of 50 homework, one of 60 units and libraries of 12
+// and 200 books turn through all of their pages, with the laying out of texts but without drawing.
 
 #include "pupil/ways/Lists.h"
 
 #include "pupil/tablet/Tablet.h"
+#include "pupil/ways/Library.h"
 #include "pupil/ways/Runs.h"
 #include "runtime/display/Screen.h"
 #include "runtime/text/TextField.h"
@@ -20,6 +21,7 @@ namespace {
 constexpr int homeworkNum = 50;
 constexpr int unitNum = 60;
 constexpr int unitsInGroup = 6;
+constexpr int booksOnPage = 6;
 constexpr double allowedMs = 4;
 
 constexpr qint64 frameMs = 20;
@@ -83,6 +85,10 @@ void layOutTexts(rt::DisplayObject& object) {
 
 class Swiper {
 public:
+    explicit Swiper(int books) {
+        ways::stockLibrary(tablet, books);
+        ways::signInAtOnce(tablet);
+    }
     Swiper(const QString& path, const Value& answer) {
         tablet.server.setFault(path, school::Fault::content(answer.toJson()));
         ways::signInAtOnce(tablet);
@@ -144,5 +150,22 @@ void turnUnits(benchmark::State& state) {
     }
 }
 BENCHMARK(turnUnits)->Unit(benchmark::kMillisecond)->UseManualTime()->Iterations(1);
+
+void turnBooks(benchmark::State& state) {
+    const int books = int(state.range());
+    for (auto _ : state) {
+        Swiper swiper(books);
+        ways::openLibrary(swiper.tablet.pupil);
+        for (int shown = booksOnPage; shown < books; shown += booksOnPage)
+            swiper.turn(-1);
+        swiper.report(state, QString("Book %1").arg(books));
+    }
+}
+BENCHMARK(turnBooks)
+    ->Arg(12)
+    ->Arg(200)
+    ->Unit(benchmark::kMillisecond)
+    ->UseManualTime()
+    ->Iterations(1);
 
 }  // namespace

@@ -3,7 +3,6 @@
 #include "clientlib/shellui/UIHelper.h"
 #include "runtime/base/Clock.h"
 #include "runtime/text/TextField.h"
-#include "shell/constant/NotificationName.h"
 #include "shell/core/model/navigation/MdtSwitchContext.h"
 #include "shell/core/model/service/ServiceProxy.h"
 #include "shell/library/LibraryMdt.h"

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "shell/constant/NotificationName.h"
 #include "shell/core/view/UIBaseMdt.h"
 #include "shell/library/BookLoader.h"
 #include "shell/subapp/RunConst.h"
@@ -18,6 +19,11 @@ public:
 
     JumpToLibraryMdt();
 
+    /// It goes with the pop-ups when the pupil is sent back to the lobby.
+    QStringList listNotificationInterests() const override {
+        return {NotificationName::REMOVE_COMMONPOPS};
+    }
+    void handleNotification(const rt::Notification&) override { onClose(); }
     void onRegister() override { showComponent(); }
     void onClose() override;
 

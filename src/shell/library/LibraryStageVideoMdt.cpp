@@ -3,7 +3,6 @@
 #include "clientlib/mobile/MobileNativeInfo.h"
 #include "runtime/base/Clock.h"
 #include "shell/constant/BackgroundDef.h"
-#include "shell/constant/NotificationName.h"
 #include "shell/core/model/packages/LibraryVideoStorageDelegate.h"
 #include "shell/core/model/packages/LocalStorageProxy.h"
 #include "shell/library/LibraryMdt.h"
@@ -152,7 +151,6 @@ void LibraryStageVideoMdt::handleActivate() {
 }
 
 void LibraryStageVideoMdt::leave(Exit exit) {
-    const auto self = facade().retrieveMediator(NAME);
     const Value payload = _payload;
     onClose();
     const bool isChange = exit == Exit::Change;

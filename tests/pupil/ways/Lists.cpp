@@ -14,14 +14,6 @@ namespace {
 /// For the pages to glide to their rest, and for the tiles to spring up; ms.
 constexpr qint64 turnTime = 1100;
 
-Thing onScreen(const Thing& thing) {
-    return thing.where("on the screen", [](const rt::DisplayObject& object) {
-        const rt::Stage& stage = *rt::Screen::current().stage();
-        const double middle = object.getBounds(&stage).center().x();
-        return middle > 0 && middle < stage.stageWidth();
-    });
-}
-
 /// A tap on a tile that lacks its files downloads them.
 void tapDownloaded(Pupil& pupil, const Thing& tile, const Thing& tip) {
     pupil.waitToTouch(tile);
@@ -33,6 +25,14 @@ void tapDownloaded(Pupil& pupil, const Thing& tile, const Thing& tip) {
 }
 
 }  // namespace
+
+Thing onScreen(const Thing& thing) {
+    return thing.where("on the screen", [](const rt::DisplayObject& object) {
+        const rt::Stage& stage = *rt::Screen::current().stage();
+        const double middle = object.getBounds(&stage).center().x();
+        return middle > 0 && middle < stage.stageWidth();
+    });
+}
 
 void openHomework(Pupil& pupil) {
     pupil.tap("homework");

@@ -5,6 +5,9 @@
 /// From the lobby through the exercise list to a package.
 namespace ways {
 
+/// Not on one of the pages beside the screen.
+Thing onScreen(const Thing& thing);
+
 /// Until the cards, or the page without any, stand.
 void openHomework(Pupil& pupil);
 /// The card in the middle of the screen.

@@ -89,6 +89,8 @@ void readOptions(QCommandLineParser& options, const QCoreApplication& applicatio
     options.addOption({"first", "The first seed.", "SEED", "1"});
     options.addOption({"steps", "How many steps for each seed.", "N", "200"});
     options.addOption({"size", "The screen's width and height in pixels.", "WxH", "1024x768"});
+    options.addOption(
+        {"share", "Only the K-th of every N outings, beside other runs.", "K/N", "1/1"});
     options.addOption({"tell", "Print her steps also when all is well."});
     options.addPositionalArgument(
         "places", "How their names begin; all when none: " + names.join(", "), "[PLACE…]");
@@ -110,10 +112,14 @@ int main(int argc, char** argv) {
     __sanitizer_set_death_callback(tellFailure);
 #endif
 
+    const int share = options.value("share").section('/', 0, 0).toInt();
+    const int shares = std::max(1, options.value("share").section('/', 1).toInt());
+    int outings = 0;
     int failures = 0;
     const unsigned first = options.value("first").toUInt();
     for (unsigned seed = first; seed < first + options.value("seeds").toUInt(); ++seed)
         for (const Place& place : places) {
+            if (outings++ % shares + 1 != share) continue;
             const bool isWell = survives(
                 {place, seed, options.value("steps").toInt(), size, options.isSet("tell")});
             std::printf("%s, seed %u: %s\n", qPrintable(place.name), seed,

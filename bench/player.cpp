@@ -4,6 +4,7 @@
 //     tools/with-display build/…/bench/player_bench [WIDTHxHEIGHT] [RUNS]
 
 #include "Memory.h"
+#include "Times.h"
 #include "praxo/common/ExerciseController.h"
 #include "pupil/exercises/Exercises.h"
 #include "pupil/tablet/Studio.h"
@@ -41,13 +42,6 @@ int builtExercise() {
     const bool isBuilt =
         controller && controller->moduleSkin() && controller->moduleSkin()->visible();
     return isBuilt ? player->status().curtExeIndex() : -1;
-}
-
-void print(const char* name, std::vector<double> times) {
-    const double first = times.front();
-    std::ranges::sort(times);
-    std::printf("%-28s first %6.1f ms, median %6.1f ms, worst %6.1f ms of %zu\n", name, first,
-                times[times.size() / 2], times.back(), times.size());
 }
 
 class Runs {
@@ -108,6 +102,6 @@ int main(int argc, char** argv) {
         if (run % styles.size() == 0)
             std::printf("after %2d runs: %.1f MB resident\n", run, residentMegabytes());
     }
-    print("to the drawn first exercise", runs.starts);
-    print("to the built next exercise", runs.nexts);
+    printTimes("to the drawn first exercise", runs.starts);
+    printTimes("to the built next exercise", runs.nexts);
 }

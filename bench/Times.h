@@ -1,0 +1,12 @@
+#pragma once
+
+#include <algorithm>
+#include <cstdio>
+#include <vector>
+
+inline void printTimes(const char* name, std::vector<double> times) {
+    const double first = times.front();
+    std::ranges::sort(times);
+    std::printf("%-28s first %6.1f ms, median %6.1f ms, worst %6.1f ms of %zu\n", name, first,
+                times[times.size() / 2], times.back(), times.size());
+}

@@ -168,6 +168,17 @@ TEST_F(SwitchTest, TheBookMayEndAtAnyStepAndTakesItsScenesAlong) {
     }
 }
 
+TEST_F(SwitchTest, ASceneThatEndsWithTheBookTurnsNoPage) {
+    open({HOME, THEMED});
+    EventEmitterPlugin& bus = plugin(EVENT_EMITTER_PLG);
+    onStep = [&](const QString& step) {
+        if (step == "1 destroy") bus.emitEvent(REQUEST_GO_TO_NEXT_SCENE);
+    };
+    app->forceQuit();
+    pupil.wait(800);
+    EXPECT_EQ(steps.last(), "1 destroy");
+}
+
 TEST_F(SwitchTest, InTheBackgroundSoundsAndLoadsWait) {
     open({HOME, THEMED});
     const auto sound = plugin(SOUND_MANAGER_PLG).playSound("cat.mp3", "1");

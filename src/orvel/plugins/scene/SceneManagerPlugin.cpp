@@ -232,6 +232,8 @@ void SceneManagerPlugin::onDeactive() {
 
 void SceneManagerPlugin::onDestroy() {
     destroyScenes();
+    // A scene may have asked for a switch as it ended.
+    _switch.end();
     BehaviorPlugin::onDestroy();
 }
 

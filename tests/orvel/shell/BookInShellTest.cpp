@@ -1,7 +1,9 @@
 #include "pupil/ways/Books.h"
+#include "pupil/ways/Library.h"
 #include "pupil/ways/Lists.h"
 #include "pupil/ways/Lobby.h"
 #include "pupil/ways/Runs.h"
+#include "pupil/ways/Shell.h"
 #include "pupil/ways/SigningIn.h"
 #include "runtime/base/Directories.h"
 #include "testing/AppTest.h"
@@ -10,7 +12,7 @@ using rt::Value;
 
 namespace {
 
-constexpr int bookId = 301;
+constexpr int bookId = ways::KITE_BOOK_ID;
 
 class BookInShellTest : public testing_support::AppTest {
 protected:
@@ -29,11 +31,13 @@ protected:
         return rt::directoryPath(rt::Directory::ApplicationStorage) + "/library_package/301.bin";
     }
     void expectMessageAndWayBack() {
-        ways::startBook(tablet, bookId, courseware);
+        ways::shell<ServiceProxy>().dirtyLibraryBookJsonCache(bookId);
+        server.setFault("/library_book_json", school::Fault::content(courseware.toJson()));
+        pupil.tap(Thing("bookBg").in(ways::bookTile(ways::KITE_BOOK)));
         pupil.waitFor(Thing::text("数据异常！"));
-        pupil.waitUntil("the book has gone", [] { return !ways::isInRun(); });
         ways::answerPanel(pupil);
-        ways::waitForLobby(pupil);
+        pupil.waitToTouch("libraryView/btnBack");
+        EXPECT_FALSE(ways::isInRun());
     }
 
     Value courseware;
@@ -63,7 +67,9 @@ TEST_F(BookInShellTest, TheSchoolKeepsWhatWasFinished) {
     EXPECT_TRUE(ways::openPage(tablet, place).isFinished());
 }
 
-TEST_F(BookInShellTest, ABrokenBookLeadsBackWithAMessage) {
+TEST_F(BookInShellTest, ABrokenBookLeadsBackToTheLibraryWithAMessage) {
+    ways::openLibrary(pupil);
+    ways::downloadBook(pupil, ways::KITE_BOOK);
     makePagesPlain();
     pages().at(0)["preload"].append("nowhere.mp3");
     expectMessageAndWayBack();

@@ -19,6 +19,6 @@ TOUR(Books, "book-") {
     ways::closeBook(pupil);
 
     ways::startBook(tablet, place.book->id, rt::Value::object());
-    pupil.waitFor("msgUI");
+    pupil.waitToTouch("msgUI/confirmBtn");
     pupil.look("book-broken");
 }

@@ -54,8 +54,9 @@ void collectTargets(const rt::Sprite& root, std::vector<DisplayObject::Ptr>& fou
     for (const DisplayObject::Ptr& child : root.children()) {
         if (!child->visible() || !child->touchable()) continue;
         const bool isPart = isInFigure || sight::isFigure(*child);
-        if ((!isPart && !child->name().isEmpty()) || child->hasEventListener(rt::events::TOUCH))
-            found.push_back(child);
+        // The buttons above a video are parts of a figure, and gestures listen for them.
+        const bool isNamed = isPart ? child->name().startsWith("btn") : !child->name().isEmpty();
+        if (isNamed || child->hasEventListener(rt::events::TOUCH)) found.push_back(child);
         if (const auto* inner = dynamic_cast<const rt::Sprite*>(child.get()))
             collectTargets(*inner, found, isPart);
     }

@@ -14,6 +14,7 @@
 #include "orvel/plugins/path/AppPathFilterPlugin.h"
 #include "orvel/plugins/scene/SceneDestroyStrategyPlugin.h"
 #include "orvel/plugins/scene/SceneEntityFactoryPlugin.h"
+#include "orvel/plugins/scene/SceneHelperPlugin.h"
 #include "orvel/plugins/scene/SceneLoadStrategyPlugin.h"
 #include "orvel/plugins/scene/SceneLoaderPlugin.h"
 #include "orvel/plugins/scene/SceneManagerPlugin.h"
@@ -23,6 +24,7 @@
 #include "orvel/plugins/task/AppBootstrapTaskManagerPlugin.h"
 #include "orvel/plugins/transition/SwitchTransitionPlugin.h"
 #include "orvel/plugins/view/PopupManagerPlugin.h"
+#include "orvel/sceneBehaviors/DefaultSceneModuleMapping.h"
 #include "runtime/display/Screen.h"
 
 namespace orvel {
@@ -70,7 +72,8 @@ rt::Value DefaultAppJsonSchema::create(OrvelAppWrapperView& context) {
 
         {EXERCISE_DATA_PROVIDER_PLUGIN, describe<ExerciseDataProviderPlugin>()},
         {ANSWER_DATA_PROVIDER_PLUGIN, describe<AnswerDataProviderPlugin>()},
-        {SCENE_MODULE_MAPPING_PLG, describe<SceneModuleMappingPlugin>()},
+        {SCENE_MODULE_MAPPING_PLG,
+         describe<SceneModuleMappingPlugin>(DefaultSceneModuleMapping::map())},
         {SCENE_ENTITY_FACTORY_PLG, describe<SceneEntityFactoryPlugin>()},
         {SCENE_LOADER_PLG, describe<SceneLoaderPlugin>()},
         {SCENE_LOAD_STRATEGY_PLG, describe<SceneLoadStrategyPlugin>()},
@@ -79,6 +82,7 @@ rt::Value DefaultAppJsonSchema::create(OrvelAppWrapperView& context) {
         {SWITCH_TANSITION_PLG, describe<SwitchTransitionPlugin>(slide)},
 
         {WIDGET_BEHAVIOR_MGR, describe<WidgetBehaviorModuleMgrPlugin>()},
+        {SCENE_HELPER_PLG, describe<SceneHelperPlugin>()},
         {POPUP_MANAGER, describe<PopupManagerPlugin>()},
         {VIEW_PLG, describe<LayersViewPlugin>(&context)},
         {VIEW_ASSETS_BUNDLE_PLG, describe<ViewAssetsBundlePlugin>()},

@@ -1,6 +1,7 @@
 #include "orvel/data/exercise/Parsers.h"
 
 #include "orvel/utils/PathUtil.h"
+#include "orvel/utils/StringUtil.h"
 #include "runtime/base/Error.h"
 #include "runtime/base/LeadingNumber.h"
 
@@ -46,10 +47,7 @@ double realOf(const Value& value) {
 }
 
 quint32 colorOf(const Value& value) {
-    QString text = textOf(value);
-    if (const qsizetype mark = text.indexOf('#'); mark >= 0) text.replace(mark, 1, "0x");
-    const double color = std::fmod(rt::leadingInteger(text).value_or(0), 0x1p32);
-    return std::isfinite(color) ? quint32(qint64(color)) : 0;
+    return StringUtil::hexStrColorToColor(textOf(value));
 }
 
 QString baseNameOf(const Value& value) {

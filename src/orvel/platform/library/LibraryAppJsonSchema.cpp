@@ -6,6 +6,7 @@
 #include "orvel/platform/library/LibraryCommitAnswerMiddleWareBehavior.h"
 #include "orvel/platform/library/LibraryPlugins.h"
 #include "orvel/plugins/behavior/WidgetBehaviorModuleMgrPlugin.h"
+#include "orvel/plugins/record/VocetRecordControlPlugin.h"
 #include "orvel/plugins/scene/SceneMiddleWareBehaviorManagerPlugin.h"
 #include "orvel/plugins/task/AppBootstrapTaskManagerPlugin.h"
 #include "orvel/plugins/task/LoadTasks.h"
@@ -63,6 +64,7 @@ rt::Value LibraryAppJsonSchema::create(OrvelAppWrapperView& context, const Orvel
     schema.set(SCENE_MIDDLE_WARE_BEHAVIOR_MANAGER_PLG,
                describe<SceneMiddleWareBehaviorManagerPlugin>(middleware()));
     schema.set(WIDGET_BEHAVIOR_MGR, describe<WidgetBehaviorModuleMgrPlugin>(widgets()));
+    schema.set(RECORD_CONTROL, describe<VocetRecordControlPlugin>());
     return schema;
 }
 

@@ -13,6 +13,8 @@
 #include "orvel/plugins/log/LoggerPlugin.h"
 #include "orvel/plugins/net/IHttpService.h"
 #include "orvel/plugins/path/AppPathFilterPlugin.h"
+#include "orvel/plugins/record/RecordControlPlugin.h"
+#include "orvel/plugins/scene/SceneHelperPlugin.h"
 #include "orvel/plugins/scene/SceneManagerPlugin.h"
 #include "orvel/plugins/scene/SceneModuleMappingPlugin.h"
 #include "orvel/plugins/sound/SoundManagerPlugin.h"
@@ -46,6 +48,8 @@ void AppPlugins::findAppPlugins(const OrvelEntity* app) {
     mAppViewAssetsBundlePlugin = app->getPlugin(VIEW_ASSETS_BUNDLE_PLG);
     mSceneCommonViewAssetsBundlePlugin = app->getPlugin(SCENE_COMMON_VIEW_ASSETS_BUNDLE_PLG);
     mSoundManagerPlugin = app->getPlugin(SOUND_MANAGER_PLG);
+    mSceneHelperPlugin = app->getPlugin(SCENE_HELPER_PLG);
+    mRecordControlPlugin = app->getPlugin(RECORD_CONTROL);
 }
 
 }  // namespace orvel

@@ -2,6 +2,8 @@
 
 #include "orvel/plugins/app/AppConfigPlugin.h"
 #include "orvel/plugins/log/LoggerPlugin.h"
+#include "orvel/plugins/record/RecordControlPlugin.h"
+#include "orvel/plugins/scene/SceneHelperPlugin.h"
 #include "plumo/SUSkeletonMovie.h"
 #include "plumo/UIHelper.h"
 
@@ -71,6 +73,7 @@ void ExerciseSceneBehavior::onEnterTransitionDidFinish() {
 
 void ExerciseSceneBehavior::onExit() {
     SceneBehavior::onExit();
+    if (mRecordControlPlugin) mRecordControlPlugin->destroyRecord();
     logStep("Scene onExit");
 }
 
@@ -81,6 +84,7 @@ void ExerciseSceneBehavior::onExitTransitionDidFinish() {
 
 void ExerciseSceneBehavior::onReset(const rt::Value& restoreData) {
     SceneBehavior::onReset(restoreData);
+    if (mSceneHelperPlugin) mSceneHelperPlugin->stopAllSoundEffect();
 }
 
 void ExerciseSceneBehavior::onDestroy() {

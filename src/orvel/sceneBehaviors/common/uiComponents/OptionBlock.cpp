@@ -1,0 +1,99 @@
+#include "orvel/sceneBehaviors/common/uiComponents/OptionBlock.h"
+
+#include "orvel/utils/TextFieldUtil.h"
+#include "plumo/UIHelper.h"
+
+namespace orvel {
+namespace {
+
+using plumo::UIHelper;
+
+constexpr QPointF PICTURE_PLACE{5, 5};
+constexpr double PICTURE_SHARE = 0.95;
+
+}  // namespace
+
+void OptionBlock::onInit() {
+    PageView::onInit();
+    auto frames =
+        mSceneHelperPlugin->createCommonBlockTexturesWithAllType(_size.width(), _size.height());
+    if (!_hasBlueBorder) frames[Look::RIGHT] = frames[Look::PLAIN];
+    _background = std::make_shared<plumo::SUSMovieClip>(frames);
+    addChildAt(_background, 0);
+    on(rt::events::TOUCH, _life, [this](rt::TouchEvent& event) { onTouch(event); });
+}
+
+const SkeletonView::Ptr& OptionBlock::setPicture(const QString& path) {
+    if (_picture) _picture->removeFromParent(true);
+    _picture = makeView<SkeletonView>(path, QRectF(PICTURE_PLACE, _size * PICTURE_SHARE));
+    _picture->setTouchable(false);
+    addChildAt(_picture, 1);
+    return _picture;
+}
+
+const rt::TextField::Ptr& OptionBlock::setText(const QString& text, double fontSize,
+                                               double margin) {
+    if (_text) _text->removeFromParent(true);
+    _text = makeText(_size.width() - 2 * margin, _size.height(), text, fontSize);
+    _text->setX(margin);
+    TextFieldUtil::autoScaleTextField(*_text);
+    addChildAt(_text, 1);
+    return _text;
+}
+
+void OptionBlock::setSymbol(const rt::DisplayObject::Ptr& symbol) {
+    symbol->setPosition(UIHelper::half(_size.width() - symbol->width()),
+                        UIHelper::half(_size.height() - symbol->height()));
+    symbol->setTouchable(false);
+    addChildAt(symbol, 1);
+}
+
+void OptionBlock::setTick(const rt::DisplayObject::Ptr& tick) {
+    if (_tick) _tick->removeFromParent(true);
+    _tick = tick;
+    tick->setVisible(false);
+    tick->setTouchable(false);
+    addChild(tick);
+}
+
+void OptionBlock::onTouch(const rt::TouchEvent& event) {
+    const rt::Press::Change change = _press.follow(event, *this);
+    if (change == rt::Press::Change::None) return;
+    const bool looksPressed = _press.isDown() && showsPress && _look == Look::NORMAL;
+    _background->setCurrentFrame(looksPressed ? Look::CHOSEN : _look);
+    if (change != rt::Press::Change::Tapped || !touchable()) return;
+    if (const auto tell = onChosen) tell();
+}
+
+void OptionBlock::show(Look look) {
+    _look = look;
+    _background->setCurrentFrame(look);
+    if (_tick) _tick->setVisible(false);
+    if (!_picture) return;
+    const bool isGrey = look == Look::WRONG;
+    _picture->setFilter(isGrey ? std::make_shared<rt::ColorMatrixFilter>(UIHelper::GRAY_MATRIX)
+                               : nullptr);
+}
+
+void OptionBlock::showNormal() {
+    _press.drop();
+    show(Look::NORMAL);
+    if (_picture) _picture->stop();
+}
+
+void OptionBlock::showRight(bool showsTick) {
+    show(Look::RIGHT);
+    if (!_tick || !showsTick) return;
+    _tick->setVisible(true);
+    if (const auto movie = std::dynamic_pointer_cast<plumo::SUSkeletonMovie>(_tick))
+        movie->play(1);
+    else if (const auto image = std::dynamic_pointer_cast<rt::Image>(_tick))
+        mSceneHelperPlugin->playRightMovie(image);
+}
+
+void OptionBlock::showWrong() {
+    show(Look::WRONG);
+    if (_picture) _picture->stop();
+}
+
+}  // namespace orvel

@@ -1,0 +1,40 @@
+#include "orvel/sceneBehaviors/common/uiComponents/PlaybackView.h"
+
+#include "plumo/UIHelper.h"
+#include "runtime/display/Screen.h"
+
+namespace orvel {
+
+constexpr double FRAMES_A_SECOND = 3.5;
+
+void PlaybackView::onCreateComplete() {
+    _button = getItem<rt::Button>("playbackBtn");
+    _mic = getItem<rt::MovieClip>("playbackMic");
+    _mic->framesPerSecond = FRAMES_A_SECOND;
+    _mic->stop();
+    _button->on(rt::events::TRIGGERED, _life, [this] { dispatchEventWith(PLAYBACK_CLICK); });
+}
+
+void PlaybackView::dispose() {
+    stopMic();
+    _mic = nullptr;
+    ButtonSizedView::dispose();
+}
+
+void PlaybackView::playMic() {
+    if (!_mic) return;
+    _mic->play();
+    rt::Screen::current().juggler().add(_mic);
+}
+
+void PlaybackView::stopMic() {
+    if (!_mic) return;
+    _mic->stop();
+    if (rt::Screen::exists()) rt::Screen::current().juggler().remove(_mic);
+}
+
+void PlaybackView::playGray() {
+    setFilter(std::make_shared<rt::ColorMatrixFilter>(plumo::UIHelper::GRAY_MATRIX));
+}
+
+}  // namespace orvel

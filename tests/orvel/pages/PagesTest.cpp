@@ -1,0 +1,98 @@
+#include "orvel/plugins/behavior/SceneBehavior.h"
+#include "orvel/plugins/external/HostActions.h"
+#include "orvel/plugins/external/MessagePipelinePlugin.h"
+#include "pupil/pages/Pages.h"
+#include "pupil/ways/Runs.h"
+#include "testing/AppTest.h"
+
+namespace {
+
+using ways::Playing;
+using ways::Reading;
+
+/// Longer than any step that a page may have left behind.
+constexpr int AFTERMATH_MS = 4000;
+const QStringList VERDICTS{"correct", "wrong", "try_again", "show_correct", "finished"};
+
+/// For each row of the module table.
+class PagesTest : public testing_support::AppTest, public testing::WithParamInterface<QString> {
+protected:
+    PagesTest() { ways::signInAtOnce(tablet); }
+
+    const Playing& playing() const { return Playing::of(GetParam()); }
+
+    void playUntilFeedback(Reading page, bool isRight) {
+        struct BrokenOff {};
+        page.isRight = isRight;
+        page.onFeedback = [] { throw BrokenOff(); };
+        if (!playing().traits.hasFeedback) return;
+        try {
+            playing().way(page);
+            ADD_FAILURE() << "the way never calls feedback()";
+        } catch (const BrokenOff&) {
+        }
+    }
+
+    /// By its button, as a finger would that was down before the lock; else as the engine does when
+    /// the page is left and entered again.
+    void reset() {
+        if (const auto button = pupil.find("reset_btn")) {
+            button->dispatchEventWith(rt::events::TRIGGERED, true);
+            return;
+        }
+        orvel::SceneBehavior& page = ways::pageBehavior();
+        page.exit();
+        page.exitTransitionDidFinish();
+        page.reset();
+        page.enter();
+        page.enterTransitionDidFinish();
+    }
+
+    void expectNoAftermath(const Reading& page) {
+        QStringList heard;
+        const auto hearsVerdict = [&] {
+            for (const QString& verdict : VERDICTS)
+                if (page.hears(verdict)) heard << verdict;
+            return !heard.isEmpty();
+        };
+        EXPECT_FALSE(pupil.comesTrue(hearsVerdict, AFTERMATH_MS)) << heard.join(' ');
+        EXPECT_EQ(ways::pageOnShow(), &page.scene);
+        page.waitUntilFree();
+    }
+
+    void quitAtOnce() {
+        ways::openedBook()->getPlugin(orvel::INSIDE_MESSAGE_PIPELINE_PLG)->call(orvel::QUIT_APP);
+        pupil.waitUntil("the book has gone", [] { return !ways::isInRun(); });
+        pupil.wait(AFTERMATH_MS);
+    }
+};
+
+TEST_P(PagesTest, ShePlaysItToItsEndAndLeaves) {
+    ways::playModule(tablet, GetParam(), true);
+    if (playing().traits.canBeWrong) ways::playModule(tablet, GetParam(), false);
+}
+
+TEST_P(PagesTest, AResetOrTheEndOfTheBookInTheMiddleOfFeedbackLeavesNothingBehind) {
+    const bool canBeWrong = playing().traits.canBeWrong;
+    const Reading page = ways::openModule(tablet, GetParam());
+    if (canBeWrong) {
+        playUntilFeedback(page, false);
+        reset();
+        expectNoAftermath(page);
+    }
+    playUntilFeedback(page, true);
+    reset();
+    expectNoAftermath(page);
+    if (!canBeWrong) reset();  // what it plays by itself is over by now
+    playUntilFeedback(page, !canBeWrong);
+    quitAtOnce();
+}
+
+std::string nameOf(const testing::TestParamInfo<QString>& row) {
+    const Playing* playing = Playing::find(row.param);
+    return ((playing ? playing->family : "Unplayed") + "_" + row.param).toStdString();
+}
+
+INSTANTIATE_TEST_SUITE_P(Of, PagesTest, testing::ValuesIn(ways::builtModules()), nameOf);
+
+}  // namespace

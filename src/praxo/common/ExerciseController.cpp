@@ -45,7 +45,7 @@ void ExerciseController::showExercise() {
     }
     moduleSkin()->setVisible(true);
     showProgress();
-    slide(SlidingContainer::TweenOffset + _app.baseLayer()->x(), 0, [this] {
+    slide(_course.slideIn + _app.baseLayer()->x(), 0, [this] {
         _stage = Stage::OnScreen;
         _playerLock.release();
         backgroundLoadNext();

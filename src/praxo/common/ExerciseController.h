@@ -9,7 +9,8 @@ namespace praxo {
 struct Course {
     /// The component of its skin files.
     QString skin;
-    /// How far it slides out to the left.
+    /// From how far it slides in, and how far it slides out to the left.
+    double slideIn = SlidingContainer::TweenOffset;
     double slideOut = SlidingContainer::TweenOffset;
     bool offersExplanation = true;
     /// Whether Next records the answer. If not, the type calls recordAnswer() when it is final.

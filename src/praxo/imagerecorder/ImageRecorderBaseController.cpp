@@ -1,0 +1,113 @@
+#include "praxo/imagerecorder/ImageRecorderBaseController.h"
+
+namespace praxo::imagerecorder {
+
+namespace {
+
+const board::BoardCourse COURSE{.skin = "ImageRecorder_skin",
+                                .slideDistance = 1100,
+                                .pace = {.nextAfterRight = 800,
+                                         .nextAfterWrong = 1000,
+                                         .popAfter = 1200,
+                                         .resetAfter = 2600,
+                                         .unlockAfter = 2600,
+                                         .pop = {0.4, 1000, 0.4}}};
+constexpr board::SlotRules RULES{.hold = {.shareAbove = 0.75, .ceiling = 125},
+                                 .zones = {.overlapAtEnds = 11, .overlapAcross = 11, .farEnd = 3},
+                                 .lightsAllSlotsUnder = false};
+
+/// The board of the solution and the pictures on it.
+struct AnswerLayout {
+    double widthShare, heightShare;  // of the board's full size
+    double marginY, side, spare;
+};
+// For up to 3 pictures, then for 4 to 8.
+constexpr AnswerLayout KIDS_ANSWERS[] = {{1, 1, 20, 170, 0},        {1, 1, 20, 160, 15},
+                                         {1, 0.8, 10, 136, 15},     {1.2, 0.8, 15, 128, 15},
+                                         {1.2, 0.8, 18, 116.8, 15}, {1.2, 0.7, 18, 100.8, 15}};
+constexpr AnswerLayout TEENS_ANSWERS[] = {{1, 1, 20, 155, 0},       {1, 1, 15, 143.45, 5},
+                                          {1.1, 0.8, 10, 120.8, 5}, {1.2, 0.8, 10, 120.8, 5},
+                                          {1.4, 0.8, 10, 120.8, 5}, {1.5, 0.8, 10, 113.25, 5}};
+constexpr QSizeF KIDS_BOARD{786, 200};
+constexpr QSizeF TEENS_BOARD{660, 176};
+constexpr QPointF BOARD_TOP{512, 270};
+constexpr double MARGIN_X = 20;
+constexpr int FEW = 3;
+
+QRectF answerBoardArea(const AnswerLayout& layout, QSizeF full, int count) {
+    QSizeF size(full.width() * layout.widthShare, full.height() * layout.heightShare);
+    const double top = BOARD_TOP.y() + (full.height() - size.height()) / 2;
+    if (count <= FEW)
+        size = {(layout.side + MARGIN_X) * count + MARGIN_X, layout.side + 2 * layout.marginY};
+    return {{BOARD_TOP.x() - size.width() / 2, top}, size};
+}
+
+}  // namespace
+
+ImageRecorderBaseController::ImageRecorderBaseController(LearningBaseApp& app)
+    : SlotController(app, COURSE, RULES) {}
+
+void ImageRecorderBaseController::registerUiBuilder() {
+    registerItem<PicItem>("PicItem");
+    registerItem<PicContainer>("PicContainer");
+    registerItem<ItemContainer>("ItemContainer");
+}
+
+bool ImageRecorderBaseController::isPlayable() const {
+    const auto slotCount = std::ssize(rightComponents());
+    return slotCount > 0 && slotCount <= ItemContainer::MOST_SLOTS &&
+           std::ssize(components()) <= 2 * ItemContainer::MOST_IN_ONE_ROW;
+}
+
+void ImageRecorderBaseController::refreshUI() {
+    _key.clear();
+    for (const int component : rightComponents())
+        _key += components()[component].image;
+    const std::vector<int> order = board::shuffledIndexes(int(components().size()));
+    board<ItemContainer>().createItem(_app.uiFactory(), int(order.size()), int(_key.size()),
+                                      _app.isTeens());
+    for (size_t i = 0; i < order.size(); ++i) {
+        auto& tile = dynamic_cast<PicItem&>(*tileBoard().tiles()[i]);
+        const QString& image = components()[order[i]].image;
+        tile.component = order[i];
+        tile.addImg(image, getSUSkeletonMovie(image));
+        tile.playImg();
+    }
+}
+
+void ImageRecorderBaseController::showSolution(Verdict) {
+    const int count = int(_key.size());
+    const AnswerLayout& layout =
+        (_app.isTeens() ? TEENS_ANSWERS : KIDS_ANSWERS)[std::max(count - FEW, 0)];
+    const QRectF area = answerBoardArea(layout, _app.isTeens() ? TEENS_BOARD : KIDS_BOARD, count);
+    tileBoard().hideHomes();
+    const auto ground = showAnswerLayer().getItem("answerBoard");
+    ground->setPosition(area.x(), area.y());
+    ground->setWidth(area.width());
+    ground->setHeight(area.height());
+
+    const double step =
+        (area.width() - 2 * MARGIN_X - layout.spare - layout.side) / std::max(count - 1, 1);
+    for (int i = 0; i < count; ++i)
+        addAnswerPicture(_key[i], area.topLeft() + QPointF(MARGIN_X + step * i, layout.marginY),
+                         layout.side);
+}
+
+void ImageRecorderBaseController::addAnswerPicture(const QString& name, QPointF place,
+                                                   double side) {
+    const auto picture = _app.uiFactory().createComponetByName<board::Card>("answerPicture");
+    picture->setScale(side / picture->area().width());
+    picture->putAt(place);
+    picture->addImg(name, getSUSkeletonMovie(name));
+    picture->playImg();
+    skinItem<rt::Sprite>("answer")->addChild(picture);
+    _answerPictures.push_back(picture);
+}
+
+void ImageRecorderBaseController::releaseBoard() {
+    for (const auto& picture : std::exchange(_answerPictures, {}))
+        picture->removeFromParent(true);
+    SlotController::releaseBoard();
+}
+
+}  // namespace praxo::imagerecorder

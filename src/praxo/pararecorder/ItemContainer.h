@@ -1,0 +1,24 @@
+#pragma once
+
+#include "praxo/board/TileContainer.h"
+
+namespace praxo::pararecorder {
+
+class ParaItem : public board::Card {};
+
+/// The home of a strip, or a slot, whose number stays beside the strip that covers it.
+class ParaContainer : public board::Card {
+public:
+    void setCovered(bool isCovered) override { frames()->setVisible(!isCovered); }
+};
+
+/// A column of strips beside a column of slots.
+class ItemContainer : public board::TileContainer {
+public:
+    static constexpr int MOST_ROWS = 7;
+
+    /// `hasSerial`: the texts are the sentences of a paragraph, not words.
+    void createItem(Factory& factory, const QStringList& texts, bool hasSerial, bool isTeens);
+};
+
+}  // namespace praxo::pararecorder

@@ -1,0 +1,127 @@
+#include "praxo/sentenceRecorder/AnswerLine.h"
+
+using praxo::board::Look;
+
+namespace praxo::sentenceRecorder {
+
+namespace {
+
+constexpr board::Hold HOLD{.ceiling = 125};
+constexpr double TAP_DISTANCE = 3;
+
+constexpr double BOARD_HEIGHT = 77;
+constexpr QPointF LINE_START{20, 5};
+constexpr double ROOM_AT_LINE_END = 40;
+constexpr double DROP_OVERLAP = 5;
+constexpr double DROP_OVERLAP_ABOVE = 15;
+constexpr QPointF ARROW_TIP{-17.5, 3};  // from the gap to its bottom left corner
+
+constexpr double GLIDE_BACK = 0.1;  // seconds
+constexpr double GLIDE_IN_POOL = 0.15;
+constexpr qint64 GLIDE_LOCK = 150;  // ms
+constexpr qint64 FILL_LOCK = 250;
+
+}  // namespace
+
+AnswerLine::AnswerLine(ItemContainer& pool, const shellui::SUContainer& skin, Listener listener)
+    : TileMover(pool, std::move(listener), HOLD, TAP_DISTANCE),
+      _pool(pool),
+      _ground(skin.getItem("board")),
+      _arrow(skin.getItem("arrow")) {
+    AnswerLine::refresh();
+}
+
+AnswerLine::~AnswerLine() {
+    _arrow->removeFromParent();
+}
+
+board::Cards AnswerLine::words() const {
+    board::Cards words;
+    for (const int tile : _line)
+        words.push_back(_pool.tiles()[tile]);
+    return words;
+}
+
+void AnswerLine::resetData() {
+    _line.clear();
+    changed();
+}
+
+QPointF AnswerLine::lineStart() const {
+    return _ground->getBounds().topLeft() + LINE_START;
+}
+
+std::vector<QPointF> AnswerLine::places() const {
+    const double right = _ground->getBounds().right() - ROOM_AT_LINE_END;
+    std::vector<QPointF> places;
+    QPointF next = lineStart();
+    for (const int tile : _line) {
+        const QSizeF size = tileAt(tile).area().size();
+        if (next.x() + size.width() > right) next = {lineStart().x(), next.y() + size.height()};
+        places.push_back(next);
+        next.rx() += size.width();
+    }
+    return places;
+}
+
+void AnswerLine::refresh() {
+    _arrow->removeFromParent();
+    const std::vector<QPointF> inLine = places();
+    _ground->setHeight(BOARD_HEIGHT + (inLine.empty() ? 0 : inLine.back().y() - lineStart().y()));
+    for (int tile = 0; tile < tileCount(); ++tile) {
+        const auto position = std::ranges::find(_line, tile) - _line.begin();
+        homeOf(tile).setCovered(!isInLine(tile) && !isHeld(tile));
+        tileAt(tile).showLook(isHeld(tile) ? Look::Touched : Look::Normal);
+        if (isHeld(tile)) continue;
+        tileAt(tile).putAt(isInLine(tile) ? inLine[position] : homeOf(tile).corner());
+    }
+}
+
+bool AnswerLine::isOverBoard(const QRectF& tile) const {
+    const QRectF ground = _ground->getBounds();
+    return tile.right() > ground.x() + DROP_OVERLAP && tile.x() < ground.right() - DROP_OVERLAP &&
+           tile.y() > ground.y() - ground.height() + DROP_OVERLAP_ABOVE &&
+           tile.y() < ground.bottom() - DROP_OVERLAP;
+}
+
+Insertion AnswerLine::insertionOf(int tile) const {
+    std::vector<QRectF> others;
+    for (const int other : _line)
+        if (other != tile) others.push_back(tileAt(other).area());
+    return Insertion::of(tileAt(tile).area(), others);
+}
+
+void AnswerLine::onCarry(int tile) {
+    if (!isOverBoard(tileAt(tile).area())) return;
+    const QPointF corner = insertionOf(tile).gap.value_or(lineStart()) + ARROW_TIP;
+    _arrow->setPosition(corner.x(), corner.y() - _arrow->height());
+    _pool.layer()->addChildAt(_arrow, _pool.layer()->getChildIndex(&tileAt(tile)));
+}
+
+void AnswerLine::onTap(int tile) {
+    if (isInLine(tile)) return trimBack(tile);
+    _line.push_back(tile);
+    tileAt(tile).glideTo(places().back(), 0, FILL_LOCK);
+    _listener.onFill();
+}
+
+void AnswerLine::onDrop(int tile, QPointF origin) {
+    board::Card& word = tileAt(tile);
+    if (_pool.isOverPool(word.area()))
+        return isInLine(tile) ? trimBack(tile) : word.glideTo(origin, GLIDE_IN_POOL, GLIDE_LOCK);
+    if (isOverBoard(word.area())) return trimFill(tile);
+    word.glideTo(origin, GLIDE_BACK, GLIDE_LOCK);
+}
+
+void AnswerLine::trimFill(int tile) {
+    const int position = insertionOf(tile).position;
+    std::erase(_line, tile);
+    _line.insert(_line.begin() + position, tile);
+}
+
+void AnswerLine::trimBack(int tile) {
+    std::erase(_line, tile);
+    tileAt(tile).glideTo(homeOf(tile).corner(), GLIDE_BACK, GLIDE_LOCK);
+}
+
+}  // namespace praxo::sentenceRecorder

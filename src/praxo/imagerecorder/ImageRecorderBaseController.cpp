@@ -15,6 +15,7 @@ const board::BoardCourse COURSE{.skin = "ImageRecorder_skin",
 constexpr board::SlotRules RULES{.hold = {.shareAbove = 0.75, .ceiling = 125},
                                  .zones = {.overlapAtEnds = 11, .overlapAcross = 11, .farEnd = 3},
                                  .lightsAllSlotsUnder = false};
+constexpr QPointF RIGHT_MARK{-74, -52};  // from the last slot's bottom right corner
 
 /// The board of the solution and the pictures on it.
 struct AnswerLayout {
@@ -73,6 +74,11 @@ void ImageRecorderBaseController::refreshUI() {
         tile.addImg(image, getSUSkeletonMovie(image));
         tile.playImg();
     }
+}
+
+void ImageRecorderBaseController::placeRightMark(rt::DisplayObject& mark) {
+    const QPointF place = tileBoard().targets().back()->area().bottomRight() + RIGHT_MARK;
+    mark.setPosition(std::min(place.x(), _app.screen_w - mark.width()), place.y());
 }
 
 void ImageRecorderBaseController::showSolution(Verdict) {

@@ -21,6 +21,7 @@ protected:
     bool isPlayable() const override;
     void refreshUI() override;
     void releaseBoard() override;
+    void placeRightMark(rt::DisplayObject& mark) override;
     void showSolution(Verdict verdict) override;
 
 private:

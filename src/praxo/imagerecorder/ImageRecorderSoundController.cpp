@@ -26,6 +26,12 @@ void ImageRecorderSoundController::refreshUI() {
     setPromptSounds(soundList(), exercise().cell(0).question.audio_gap);
 }
 
+void ImageRecorderSoundController::showSolution(Verdict verdict) {
+    ImageRecorderBaseController::showSolution(verdict);
+    // The solution is as wide as the screen, and has made room above itself.
+    soundGroup()->setPosition(SOUND_ABOVE.x(), SOUND_ABOVE.y());
+}
+
 QStringList ImageRecorderSoundController::soundList() const {
     if (_curtExe->module() == "REA_IAP_VI") return {exercise().cell(0).question.sound};
     QStringList sounds;

@@ -12,6 +12,7 @@ public:
 protected:
     std::vector<int> rightComponents() const override;
     void refreshUI() override;
+    void showSolution(Verdict verdict) override;
     BaseAnswer::Ptr createNewRecord() override;
     void fillAnswer(BaseAnswer& answer) override;
 

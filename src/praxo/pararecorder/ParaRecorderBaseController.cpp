@@ -26,6 +26,7 @@ constexpr double RIGHT_MARK_DROP = 30;
 constexpr QMarginsF TEXT_MARGINS{30, 20, 20, 20};
 constexpr double ROOM_BELOW = 12;
 constexpr double SENTENCE_SIZE = 25;
+constexpr double SENTENCE_LEADING = 26;
 constexpr double WORD_SIZE = 35;
 constexpr double WORD_HEIGHT = 43;
 constexpr int TEENS_ROOMY_ROWS = 5;
@@ -81,7 +82,10 @@ void ParaRecorderBaseController::writeParagraph(const QRectF& ground) {
     rt::TextField& field = addAnswerText(_key.join('\n'), ground - TEXT_MARGINS);
     field.setHAlign("left");
     field.setVAlign("top");
-    field.setFontSize(SENTENCE_SIZE);
+    rt::TextFormat format;
+    format.size = SENTENCE_SIZE;
+    format.leading = SENTENCE_LEADING;
+    field.setFormat(format);
 }
 
 void ParaRecorderBaseController::writeWords(const QRectF& ground) {

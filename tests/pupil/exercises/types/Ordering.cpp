@@ -94,6 +94,11 @@ void joinPairs(const Sitting& sitting) {
             cell % 3 == 1 ? drag(sitting, one, other, cell) : drag(sitting, other, one, cell);
         }
     }
+    if (sitting.isRight() || sitting.pictures.isEmpty() || sitting.tryNumber > 1) return;
+    // The solution will take the place of these marks.
+    if (!sitting.controller.app().LearningCfg().quickFeedback) return;
+    sitting.pupil.tap("btnSubmit");
+    sitting.pupil.glance(sitting.pictures + "-marked");
 }
 
 const Answering withSlots({"ImageRecorderSoundController", "ParaRecorderBaseController",

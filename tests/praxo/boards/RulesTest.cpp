@@ -1,0 +1,53 @@
+#include "praxo/board/Pairing.h"
+#include "praxo/board/SlotBoard.h"
+#include "praxo/sentenceRecorder/Insertion.h"
+
+#include <gmock/gmock.h>
+
+namespace {
+
+using namespace praxo::board;
+using praxo::sentenceRecorder::Insertion;
+
+TEST(DropZonesTest, ReachHalfAnItemAndFurtherAtTheEnds) {
+    const DropZones column{.line = Qt::Vertical, .overlapAtEnds = 16, .overlapAcross = 15};
+    const std::vector<QPointF> corners{{500, 100}, {500, 150}, {500, 200}};
+    const std::pair<QPointF, std::vector<int>> cases[] = {
+        {{500, 57}, {0}},  {{500, 56}, {}},  {{500, 125}, {0, 1}}, {{500, 130}, {1}},
+        {{500, 243}, {2}}, {{500, 244}, {}}, {{216, 150}, {1}},    {{215, 150}, {}},
+    };
+    for (const auto& [corner, expected] : cases)
+        EXPECT_EQ(column.slotsUnder({corner, QSizeF(300, 60)}, corners), expected)
+            << corner.x() << ", " << corner.y();
+}
+
+TEST(PairingTest, ANewPairFreesBothFormerPartners) {
+    Pairing pairing(3);
+    const auto join = [&](int first, int second) {
+        pairing.pick({Pairing::Second, second});
+        pairing.pick({Pairing::First, first});
+    };
+    for (const int index : {0, 1, 2, 2})
+        join(index, index);
+    EXPECT_TRUE(pairing.isComplete());
+    join(0, 1);
+    EXPECT_EQ(pairing.partnerOf({Pairing::Second, 1}), 0);
+    EXPECT_FALSE(pairing.partnerOf({Pairing::First, 1}) || pairing.partnerOf({Pairing::Second, 0}));
+    EXPECT_FALSE(pairing.isComplete() || pairing.isPicked({Pairing::First, 0}));
+}
+
+TEST(InsertionTest, FindsTheGapInTheRowThatTheWordIsOver) {
+    std::vector<QRectF> line;  // three rows of two
+    for (int i = 0; i < 6; ++i)
+        line.emplace_back(100 * (i % 2), 60 * (i / 2), 100, 60);
+    const std::pair<QPointF, int> cases[] = {
+        {{-40, -30}, 0}, {{50, -30}, 1}, {{400, 0}, 2},  {{-40, 20}, 2},
+        {{50, 20}, 3},   {{400, 50}, 4}, {{50, 110}, 5}, {{400, 130}, 6},
+    };
+    for (const auto& [corner, position] : cases)
+        EXPECT_EQ(Insertion::of({corner, QSizeF(100, 60)}, line).position, position)
+            << corner.x() << ", " << corner.y();
+    EXPECT_EQ(Insertion::of({0, 0, 100, 60}, {}).position, 0);
+}
+
+}  // namespace

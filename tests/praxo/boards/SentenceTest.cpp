@@ -1,0 +1,91 @@
+#include "praxo/boards/BoardTest.h"
+
+namespace {
+
+using scripted::exerciseOf;
+using testing::ElementsAre;
+
+class SentenceTest : public testing_support::BoardTest {
+protected:
+    /// The words on the board, as one reads them.
+    QString line() {
+        std::map<std::pair<double, double>, QString> byPlace;
+        for (const auto& tile : pupil.all("tile_*"))
+            if (tile->y() > pupil.find("board")->y())
+                byPlace[{tile->y(), tile->x()}] = pupil.read(tile);
+        QStringList words;
+        for (const auto& [place, word] : byPlace)
+            words += word;
+        return words.join(' ');
+    }
+    QPointF behind(const QString& tile) { return card(tile).area().bottomRight() - QPointF(0, 20); }
+
+    const Value sentence = exerciseOf("REA_I_S", "", {"we|like|big|cats"});
+};
+
+TEST_F(SentenceTest, WordsGoWhereTheArrowPointsAndLeaveByATap) {
+    open({sentence});
+    tapTiles({0, 2, 3});
+    pupil.press("tile_1");
+    pupil.moveTo(behind("tile_0"));
+    EXPECT_NEAR(pupil.areaOf("arrow").center().x(), card("tile_2").x(), 1);
+    pupil.lift();
+    EXPECT_EQ(line(), "we like big cats");
+    EXPECT_TRUE(pupil.sees("btnSubmit") && !pupil.sees("arrow"));
+    pupil.drag("tile_0", behind("tile_2"));
+    EXPECT_EQ(line(), "like big we cats");
+    pupil.drag("tile_3", {500, 150});
+    pupil.tap("tile_2");
+    pupil.wait(200);
+    EXPECT_EQ(line(), "like we cats");
+    EXPECT_FALSE(pupil.sees("btnSubmit"));
+}
+
+TEST_F(SentenceTest, TheBoardGrowsWithASecondRow) {
+    const QString word(14, 'm');
+    open({exerciseOf("REA_I_S", "", {word + "|" + word + "|" + word})});
+    EXPECT_EQ(card("tile_0").area().width(), 400);
+    tapTiles({0, 1, 2});
+    EXPECT_EQ(card("tile_2").corner(), QPointF(89, 508));
+    EXPECT_EQ(pupil.areaOf("board").height(), 140);
+}
+
+TEST_F(SentenceTest, NextWaitsUntilTheSentenceHasBeenRead) {
+    open({withSound(sentence, componentOf(sentence), "a.mp3")});
+    tapTiles({0, 1, 2, 3});
+    pupil.tap("btnSubmit");
+    EXPECT_EQ(line(), "We like big cats");
+    EXPECT_EQ(pupil.read("rightText"), "We like big cats");
+    pupil.wait(900);
+    EXPECT_TRUE(run.plays("a.mp3") && !pupil.sees("btnFinish"));
+    pupil.tap("btnFinish");
+    EXPECT_EQ(run.committed().at(0)["raw"].at(0)["value"].toJson(),
+              R"(["we","like","big","cats"])");
+}
+
+TEST_F(SentenceTest, ADoubleTapOnCheckLeavesTheNextExercisePlayable) {
+    open({sentence, sentence});
+    tapTiles({0, 1, 2, 3});
+    pupil.doubleTap("btnSubmit");
+    pupil.waitToRead("txtFinish", "2/2");
+    pupil.wait(2000);
+    answerAndGoOn();
+    EXPECT_THAT(run.scores(), ElementsAre(100, 100));
+}
+
+TEST_F(SentenceTest, AFailedCommitIsRepeatedWithTheSameAnswer) {
+    host.failing.insert(Key::A2P_LEARN_FINISH_EXERCISE);
+    open({sentence});
+    answerAndGoOn();
+    pupil.tap("btnFinish");
+    EXPECT_EQ(host.sent(Key::A2P_LEARN_FINISH_EXERCISE).size(), 2u);
+    EXPECT_THAT(run.scores(), ElementsAre(100));
+}
+
+TEST_F(SentenceTest, ALineThatWasNeverCheckedIsNotRight) {
+    openSkippable(sentence);
+    tapTiles({0, 1, 2, 3});
+    EXPECT_EQ(skipAndScore(), 0);
+}
+
+}  // namespace

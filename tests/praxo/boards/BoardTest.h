@@ -45,6 +45,8 @@ protected:
     }
     /// From an embedding page, with the button that skips an exercise.
     void openSkippable(const Value& exercise) {
+        run.player->setRunAlone(true);
+        run.player->setPlatformProxy(nullptr);
         run.start({});
         run.player->dataInitializeExternal(Value::object(
             {{"exe_data", Value::object({{"data", Value::list({exercise, exercise})}})}}));

@@ -42,7 +42,7 @@ TEST_F(SentenceTest, WordsGoWhereTheArrowPointsAndLeaveByATap) {
 }
 
 TEST_F(SentenceTest, TheBoardGrowsWithASecondRow) {
-    const QString word(14, 'm');
+    const QString word(16, 'm');
     open({exerciseOf("REA_I_S", "", {word + "|" + word + "|" + word})});
     EXPECT_EQ(card("tile_0").area().width(), 400);
     tapTiles({0, 1, 2});

@@ -1,0 +1,121 @@
+#include "praxo/dsrFlashCard/DsrFlashCardController.h"
+
+#include "clientlib/shellui/SUFScrollContainer.h"
+#include "learning/answers/SpeakingAnswers.h"
+#include "praxo/common/view/ScrollTextRenderer.h"
+#include "praxo/dsrFlashCard/DsrCardView.h"
+
+using namespace praxo::speech;
+
+namespace praxo::dsrFlashCard {
+
+void DsrFlashCardController::registerUiBuilder() {
+    FlashCardController::registerUiBuilder();
+    registerItem<DsrCardView>("CardView");
+    registerItem<SpeakerView>("Speaker");
+    registerItem<shellui::SUATextField>("SUATextField");
+    registerItem<shellui::SUFScrollContainer>("SUFScrollContainer");
+    registerItem<ScrollTextRenderer>("ScrollTextRenderer");
+}
+
+void DsrFlashCardController::initModuleUI() {
+    FlashCardController::initModuleUI();
+    _recorder.emplace(_app, SpeechRecorder::Kind::FlashCard);
+}
+
+void DsrFlashCardController::releaseModuleUI() {
+    _turn.reset();
+    _recorder.reset();
+    FlashCardController::releaseModuleUI();
+}
+
+void DsrFlashCardController::doExercise(const ExerciseQueueCell::Ptr& cell) {
+    _turn.reset();
+    FlashCardController::doExercise(cell);
+}
+
+void DsrFlashCardController::onCardArrived() {
+    const learning::Question& question = exercise().cell(0).question;
+    _turn.emplace(_app, *_recorder,
+                  ReadingTurn::Setting{
+                      .skin = moduleSkin(),
+                      .parts = _curtCard,
+                      .sentence = {question.text, question.text},
+                      .mode = ReadingTurn::modeFor(*_recorder, SentenceAnalysis(question), 1),
+                      .keepsFeedback = false,
+                      .offerCheck = [this](bool isUsable) { offerCheck(isUsable); },
+                      .offerNext = [this](bool isUsable) { offerNext(isUsable); },
+                      .onState = [this] { onState(); },
+                      .onAssessed =
+                          [this] {
+                              drawColor();
+                              showExplainBtn();
+                          },
+                  });
+}
+
+void DsrFlashCardController::onState() {
+    const auto state = _turn->state();
+    const bool isFree = state == ReadingTurn::STATE_IDLE || state == ReadingTurn::STATE_PLAY_SAMPLE;
+    allowDrag(isFree && (_turn->hasRecordedOnce() || _hasTurnOverOnce));
+    if (state != ReadingTurn::STATE_IDLE) stopExplainSound();
+}
+
+void DsrFlashCardController::drawColor() {
+    if (!_turn->takes().latest() || !ScoreStyle(_app.LearningCfg().score_style).wordColors) return;
+    auto& sentence = static_cast<DsrCardView&>(*_curtCard).txtQuestion();
+    colorWords(sentence, _turn->wordsIn(sentence.text(), {.backslashIsPunctuation = true}));
+}
+
+void DsrFlashCardController::btnPlayClickHandler() {
+    FlashCardController::btnPlayClickHandler();
+    if (_turn && isSoundPlaying()) _turn->onSampleStart(true);
+}
+
+void DsrFlashCardController::soundComplete() {
+    if (_turn) _turn->onSampleEnd();
+}
+
+void DsrFlashCardController::onPanUpdate(double offset) {
+    if (offset < 0) FlashCardController::onPanUpdate(offset);
+}
+
+void DsrFlashCardController::btnNextClickHandler() {
+    if (isMoving() || !_turn) return;
+    _turn->cancleVocet();
+    _turn->recordfailWords();
+    playClickSndEffect();
+    if (_status.hasNext()) hideButtons();
+    FlashCardController::btnNextClickHandler();
+}
+
+BaseAnswer::Ptr DsrFlashCardController::createNewRecord() {
+    return std::make_shared<learning::ReadAloudAnswer>();
+}
+
+void DsrFlashCardController::processResult() {
+    FlashCardController::processResult();
+    const auto& stored = _currentAnswer->answer();
+    const bool hadBetter = !stored.empty() && stored.front() &&
+                           stored.front()->value["score"].toNumber() > _turn->takes().bestScore();
+    if (hadBetter) return;
+    _currentAnswer->updateAnswerData(_turn->takes().toAnswer());
+    _currentAnswer->statistics().recordTimes = _turn->recordTimes();
+}
+
+void DsrFlashCardController::onExitPanelOpening() {
+    if (_turn) _turn->cancleVocet();
+}
+
+void DsrFlashCardController::onDeactivate() {
+    FlashCardController::onDeactivate();
+    if (_turn) _turn->onDeactivate();
+}
+
+void DsrFlashCardController::showReportPanel(const rt::Value& report,
+                                             ChoicePanel::Callback callback) {
+    _turn.reset();
+    FlashCardController::showReportPanel(report, std::move(callback));
+}
+
+}  // namespace praxo::dsrFlashCard

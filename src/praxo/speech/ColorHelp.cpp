@@ -1,0 +1,19 @@
+#include "praxo/speech/ColorHelp.h"
+
+#include "praxo/speech/Controls.h"
+
+namespace praxo::speech {
+
+ColorHelp::ColorHelp(LearningBaseApp& app, const shellui::SUContainer& skin)
+    : _button(skin.getItem("help")), _panel(app.popUpDelegate()) {
+    const auto panel = skin.getItem<shellui::SUContainer>("helpPanel");
+    _button->setVisible(ScoreStyle(app.LearningCfg().score_style).wordColors);
+    _button->on(rt::events::TRIGGERED, _life, [this, panel] { _panel.show(panel); });
+    panel->getItem("quit")->on(rt::events::TRIGGERED, _life, [this] { close(); });
+}
+
+void ColorHelp::setEnabled(bool isEnabled) {
+    setUse(_button, usableIf(isEnabled));
+}
+
+}  // namespace praxo::speech

@@ -1,0 +1,412 @@
+#include "praxo/speech/SpeechRecorder.h"
+
+#include "clientlib/mobile/EnvUtil.h"
+#include "clientlib/shellui/UIHelper.h"
+#include "praxo/speech/VocetLogConst.h"
+
+#include <numeric>
+
+using rt::Value;
+
+namespace praxo::speech {
+
+namespace {
+
+using Code = VocetErrorCode;
+using Event = VocetLogConst;
+using Message = LearningMessageConst;
+
+// How long a text is shown where no host shows it, in ms.
+constexpr qint64 SHORT_NOTE = 500;
+constexpr qint64 LONG_NOTE = 2000;
+
+const rt::Logger logger("SpeechRecorder");
+
+Value orNull(const QString& text) {
+    return text.isEmpty() ? Value(nullptr) : Value(text);
+}
+
+/// None unless the response is a JSON list of texts.
+QStringList addressesIn(const QString& response) {
+    try {
+        const Value list = Value::fromJson(response.toUtf8());
+        QStringList addresses;
+        for (const Value& address : list.items())
+            addresses += address.text();
+        return addresses.contains(QString()) ? QStringList() : addresses;
+    } catch (const rt::Error&) {
+        return {};
+    }
+}
+
+}  // namespace
+
+SpeechRecorder::SpeechRecorder(LearningBaseApp& app, Kind kind)
+    : _app(app), _kind(kind), _note(app.popUpDelegate()) {
+    if (!EnvUtil::isDevice()) return;
+    try {
+        initVocet();
+    } catch (const VocetError& error) {
+        _vocet.reset();
+        _isBroken = true;
+        catchNativeError(error, true);
+    }
+}
+
+SpeechRecorder::~SpeechRecorder() {
+    if (!_vocet) return;
+    abandon();
+    try {
+        _vocet->destroy(true);
+    } catch (const VocetError& error) {
+        _vocet.reset();
+        catchNativeError(error, false);
+    }
+}
+
+void SpeechRecorder::initVocet() {
+    AneVocetConfig::setIsApiMock(false);
+    AneVocetConfig::setLogLevel(AneVocetConfig::LOG_LEVEL_ERROR);
+    _vocet = std::make_shared<AneVocet>(VocetUtils::getVocetName(_app.passportId()));
+    _vocet->setUploadUrl(_app.isProductionMode() ? AneVocet::DEFAULT_UPLOAD_URL_PRD()
+                                                 : AneVocet::DEFAULT_UPLOAD_URL_DEV());
+    _vocet->setAudioStartCallback(_life.bind([this](int code) {
+        checkError(code, "audio start");
+        if (const auto started = std::exchange(_onAudioStart, {})) started();
+    }));
+    if (_kind == Kind::Interpretation)
+        return askForUrl(Message::A2P_LEARN_GET_UPLOAD_URL, &AneVocet::setUploadUrl);
+
+    askForUrl(Message::A2P_LEARN_GET_ASSESS_ANE_UPLOAD_URL, &AneVocet::setAssessUrl);
+    IPlatformProxy& host = _app.platform();
+    const int mode = host.message2platformSync(Message::A2P_LEARN_GET_SAS_RECORD_MODE).toInt();
+    if (mode >= 0) _usualMode.mode = mode;
+    const Value factor = host.message2platformSync(Message::A2P_LEARN_GET_RECORD_MODE_FIXED_FACTOR);
+    if (factor.toNumber() > 0) _record_mode_fixed_factor = factor.toNumber();
+}
+
+void SpeechRecorder::askForUrl(const QString& key, void (AneVocet::*set)(const QString&)) {
+    _app.platform().message2platform(key, {}, _life.bind([this, set](const Value& url) {
+        if (_vocet && !url.text().isEmpty()) (*_vocet.*set)(url.text());
+    }));
+}
+
+RAMetaDataVo SpeechRecorder::newMetaData(int componentId) const {
+    const auto exercise = _app.status().getCurtExe();
+    return {Value(exercise->exerciseData.code).toInt(), exercise->qid(), componentId};
+}
+
+void SpeechRecorder::prepare(std::vector<RAMetaDataVo> tracks) {
+    abandon();
+    _devices.reset();
+    _metaData = std::move(tracks);
+    if (!_vocet) return;
+    _vocet->prepare(int(_metaData.size()));
+    for (const int track : allTracks())
+        updateMetaData(track);
+}
+
+void SpeechRecorder::updateMetaData(int track) {
+    if (!_vocet || _kind == Kind::Interpretation) return;
+    const RAMetaDataVo& data = _metaData.at(track);
+    _vocet->setMetaDataAtTrackIndex(track, data.toJson());
+    logger.info("exercise_id {0}, recordCount {1}", {data.exercise_id, data.recordCount});
+}
+
+void SpeechRecorder::notePlayedSample(int track) {
+    _metaData.at(track).hasPlaySample = true;
+    updateMetaData(track);
+}
+
+void SpeechRecorder::begin(Work work, int track) {
+    abandon();
+    _work = work;
+    _trackIndex = track;
+}
+
+void SpeechRecorder::end() {
+    _workLife.restart();
+    _work = Work::None;
+    _onAudioStart = {};
+}
+
+void SpeechRecorder::abandon() {
+    if (_work == Work::Take) logRecordFinish(Code::RECORD_CANCELLED);
+    if (_work == Work::Take || _work == Work::Test) _vocet->stopRecord(_trackIndex);
+    if (_work == Work::Playback) _vocet->stopPlayback(_trackIndex);
+    if (_work == Work::Assessment) _vocet->assessCancel(_trackIndex);
+    if (_work == Work::Upload) _vocet->uploadCancel(allTracks());
+    end();
+}
+
+void SpeechRecorder::record(int track, const VocetRecordMode& mode, Take take) {
+    begin(Work::Take, track);
+    _onAudioStart = take.onStart;
+    _devices.reset();
+    vocetLogstash(Event::RECORD_START, trackFields());
+    _metaData.at(track).startRecord();
+    updateMetaData(track);
+
+    const auto finish = [this, onFinish = take.onFinish](int code, const QString& flag) {
+        end();
+        const bool isStopped = code == Code::RECORD_CANCELLED;
+        const bool hasFailed = checkError(code, flag) && !isStopped;
+        logRecordFinish(code);
+        onFinish(!hasFailed);
+    };
+    const QString flag = _kind == Kind::Dialogue ? "record_finish" : "record finish";
+    _vocet->setRecordMode(mode);
+    const int refusal =
+        _vocet->startRecord(track, _workLife.bind([finish, flag](int code) { finish(code, flag); }),
+                            _workLife.bind([onVolume = take.onVolume](double level, double, double) {
+                                onVolume(level);
+                            }));
+    if (refusal) finish(refusal, Event::RECORD_START);
+}
+
+void SpeechRecorder::testMicrophone(int track, int ms, std::function<void(bool)> onFinish) {
+    begin(Work::Test, track);
+    const auto finish = _workLife.bind([this, onFinish](int code) {
+        end();
+        onFinish(!checkError(code, "start record"));
+    });
+    _vocet->setRecordMode(VocetRecordMode(VocetRecordMode::VANTU_SAS_RECORD_MODE_FIXED, ms));
+    if (const int refusal = _vocet->startRecord(track, finish)) finish(refusal);
+}
+
+void SpeechRecorder::stopRecord(bool isByPupil) {
+    if (_work != Work::Take) return;
+    _metaData.at(_trackIndex).finishRecordByUser = isByPupil;
+    updateMetaData(_trackIndex);
+    checkError(_vocet->stopRecord(_trackIndex), "stop record");
+}
+
+void SpeechRecorder::logRecordFinish(int code) {
+    const bool isStopped = code == Code::RECORD_CANCELLED;
+    logger.info("track {0} ends: {1}", {_trackIndex, isStopped ? "手动" : "自动"});
+    if (_kind == Kind::Interpretation) return;
+    Value fields = trackFields();
+    fields.set("finish_type", isStopped ? "manually" : "auto");
+    vocetLogstash(Event::RECORD_FINISH, fields);
+}
+
+void SpeechRecorder::play(int track, std::function<void()> onStart,
+                          std::function<void()> onFinish) {
+    begin(Work::Playback, track);
+    _onAudioStart = std::move(onStart);
+    const bool isLogged = _kind != Kind::Interpretation;
+    // The dialogue plays all its tracks as one playback.
+    if (isLogged && track == 0) vocetLogstash(Event::PLAYBACK_START, trackFields());
+    _metaData.at(track).hasPlayback = true;
+    updateMetaData(track);
+
+    const QString event =
+        _kind == Kind::Dialogue ? Event::PLAYBACK_RANGE_FINISH : Event::PLAYBACK_FINISH;
+    const int refusal = _vocet->startPlayback(track, _workLife.bind([=, this](int code) {
+        end();
+        checkError(code, isLogged ? event : "playback finish");
+        if (isLogged) vocetLogstash(event, trackFields());
+        onFinish();
+    }));
+    if (!checkError(refusal, isLogged ? Event::PLAYBACK_START : "start playback")) return;
+    end();
+    onFinish();
+}
+
+void SpeechRecorder::stopPlayback() {
+    if (_work == Work::Playback) checkError(_vocet->stopPlayback(_trackIndex), "stop playback");
+}
+
+void SpeechRecorder::askForParams(const QString& key, const Value& data,
+                                  std::function<void(const Value&)> onParams,
+                                  std::function<void()> onRefused) {
+    const auto refuse = _workLife.bind([this, onRefused](const Value&) {
+        end();
+        tell(VocetUtils::VOCET_ERROR_REMOTE_SERVER, LONG_NOTE);
+        onRefused();
+    });
+    if (!_app.platformProxy()) return refuse(Value());
+    _app.platform().message2platform(key, data, _workLife.bind(std::move(onParams)), refuse);
+}
+
+void SpeechRecorder::assess(int track, Sentence sentence, OnAssessed onAssessed) {
+    begin(Work::Assessment, track);
+    _sentence = std::move(sentence);
+    _onAssessed = std::move(onAssessed);
+    Value fields = trackFields();
+    fields.set("sentence", _sentence.assessed);
+    vocetLogstash(Event::ASSESS_AND_UPLOAD_START, fields);
+    startAssessAndUpload(false);
+}
+
+void SpeechRecorder::startAssessAndUpload(bool generateNewToken) {
+    const auto send = [this](const Value& credentials) {
+        _sentAt = rt::clock().runTime();
+        const int refusal = _vocet->assessAndUploadRecord(
+            _trackIndex, _sentence.assessed,
+            _workLife.bind([this](int code, int status, const QString& response) {
+                onAssessFinish(code, status, response);
+            }),
+            [](qint64 total, qint64 now) { logger.info("sent {0} of {1}", {now, total}); },
+            assessParams(credentials));
+        if (checkError(refusal, Event::ASSESS_AND_UPLOAD_START)) finishAssessment({});
+    };
+    askForParams(Message::A2P_LEARN_GET_ASSESS_AND_UPLOAD_PARAMS, generateNewToken, send,
+                 [this] { finishAssessment({}); });
+}
+
+Value SpeechRecorder::assessParams(const Value& credentials) const {
+    const RAMetaDataVo& data = _metaData.at(_trackIndex);
+    const bool isDialogue = _kind == Kind::Dialogue;
+    Value params = Value::object({{"access_token", credentials["access_token"]},
+                                  {"passport_id", credentials["passport_id"]},
+                                  {"file_ext", "wav"},
+                                  {"exercise_id", data.exercise_id},
+                                  {"question_id", data.question_id},
+                                  {"app_name", isDialogue ? "read_aloud_dialog" : "read_aloud"},
+                                  {"display_text", _sentence.shown}});
+    if (isDialogue) params.set("component_id", data.component_id);
+    return params;
+}
+
+void SpeechRecorder::onAssessFinish(int code, int status, const QString& response) {
+    logger.info("assessment ends with {0}, status {1}", {code, status});
+    const auto verdict = _statusCheck.judge(status, true);
+    if (verdict == VocetStatusCheck::Verdict::RenewToken) return startAssessAndUpload(true);
+    if (verdict == VocetStatusCheck::Verdict::Reject) return reject(code, status);
+
+    const bool hasFailed = code != Code::POSTER_SERVER_ERROR &&
+                           checkError(code, Event::ASSESS_AND_UPLOAD_FINISH) &&
+                           code != Code::RECORD_CANCELLED;
+    if (hasFailed && _kind != Kind::Dialogue) return finishAssessment({});
+    VocetAnswer answer = VocetAnswer::read(response);
+    if (answer.dsrResult) answer.dsrResult->json.set("upload_result", answer.json["upload_result"]);
+    logAssessment(answer);
+    finishAssessment(answer);
+}
+
+void SpeechRecorder::reject(int code, int status) {
+    _app.showMessage(VocetUtils::VOCET_ERROR_REMOTE_SERVER);
+    if (_kind != Kind::Dialogue)
+        logError(code, code ? AneVocet::getErrorString(code) : QString(),
+                 Event::ASSESS_AND_UPLOAD_FINISH, Value::object({{"status_Code", status}}));
+    finishAssessment({});
+}
+
+void SpeechRecorder::logAssessment(const VocetAnswer& answer) {
+    if (_kind != Kind::Dialogue && !answer.dsrResult) return;
+    Value fields = trackFields();
+    fields.set("sentence", _sentence.assessed);
+    fields.set("displaySentence", _sentence.shown);
+    fields.set("result", _kind == Kind::Dialogue ? answer.json : answer.dsrResult->json);
+    fields.set("time_cost", rt::clock().runTime() - _sentAt);
+    vocetLogstash(Event::ASSESS_AND_UPLOAD_FINISH, fields);
+}
+
+void SpeechRecorder::finishAssessment(const std::optional<VocetAnswer>& answer) {
+    end();
+    std::exchange(_onAssessed, {})(answer);
+}
+
+void SpeechRecorder::upload(Upload upload) {
+    begin(Work::Upload, 0);
+    askForParams(
+        Message::A2P_LEARN_GET_UPLOAD_PARAMS, {},
+        [this, upload](const Value& params) { sendTracks(params, upload); }, upload.onRefused);
+}
+
+void SpeechRecorder::sendTracks(const Value& params, const Upload& upload) {
+    const auto finish = [this, upload](int code, int, const QString& response) {
+        end();
+        if (checkError(code, Event::UPLOAD_FINISH)) return upload.onFinish({});
+        Value fields = trackFields();
+        fields.set("result", response);
+        fields.set("time_cost", rt::clock().runTime() - _sentAt);
+        vocetLogstash(Event::UPLOAD_FINISH, fields);
+        upload.onFinish(addressesIn(response));
+    };
+    const auto progress = [upload](qint64 total, qint64 now) {
+        if (total > 0) upload.onProgress(double(now) / double(total));
+    };
+    const QList<int> tracks = allTracks();
+    const Value indices = Value::list(std::vector<Value>(tracks.begin(), tracks.end()));
+    vocetLogstash(Event::UPLOAD_START,
+                  tracks.size() > 1 ? Value::object({{"track_index", indices}}) : trackFields());
+    _sentAt = rt::clock().runTime();
+    const int refusal =
+        _vocet->uploadRecord(tracks, _workLife.bind(finish), _workLife.bind(progress), params);
+    if (!checkError(refusal, Event::UPLOAD_START)) return;
+    end();
+    upload.onFinish({});
+}
+
+QList<int> SpeechRecorder::allTracks() const {
+    QList<int> tracks(_metaData.size());
+    std::iota(tracks.begin(), tracks.end(), 0);
+    return tracks;
+}
+
+Value SpeechRecorder::trackFields() const {
+    return Value::object({{"track_index", _trackIndex}, {"track_count", int(_metaData.size())}});
+}
+
+void SpeechRecorder::vocetLogstash(const QString& event, Value data) {
+    if (_vocet && !_devices)
+        _devices = {_vocet->getAudioCurrentInputs().join(' '),
+                    _vocet->getAudioCurrentOutputs().join(' ')};
+    const auto exercise = _app.status().getCurtExe();
+    data.set("event", event);
+    data.set("audio_inputs", _devices ? Value(_devices->inputs) : Value(nullptr));
+    data.set("audio_outputs", _devices ? Value(_devices->outputs) : Value(nullptr));
+    data.set("game_name", exercise ? exercise->module() : QString());
+    _app.platform().logstash("vocet", data);
+}
+
+QString SpeechRecorder::getErrorString(int code) const {
+    const bool showsServerErrors = _kind == Kind::FlashCard || _kind == Kind::Interpretation;
+    if (_kind == Kind::Interpretation && code == Code::AUDIO_NOT_ACTIVE)
+        code = Code::AUDIO_DEVICE_UNAVAILABLE;
+    const bool hasText = code != Code::POSTER_SERVER_ERROR || showsServerErrors;
+    const QString text = hasText ? VocetUtils::textForPupil(code) : QString();
+    const bool showsNumber = _kind == Kind::Dialogue && code != Code::RECORD_CANCELLED;
+    return text.isEmpty() && showsNumber ? QString::number(code) : text;
+}
+
+bool SpeechRecorder::checkError(int code, const QString& flag) {
+    if (code == Code::NO_ERROR) return false;
+    const QString cause = AneVocet::getErrorString(code);
+    logger.error("native error {0} on {1}: {2}", {code, flag, cause});
+    logError(code, cause, flag, Value::object());
+    const QString text = getErrorString(code);
+    if (_kind != Kind::Interpretation)
+        tell(text, SHORT_NOTE);
+    else
+        tell(text.isEmpty() && _app.isRunAlone() ? cause : text, LONG_NOTE);
+    return true;
+}
+
+void SpeechRecorder::logError(int code, const QString& text, const QString& flag, Value more) {
+    more.set("error_code", code);
+    more.set("error_str", orNull(text));
+    more.set("flag", flag);
+    more.set("error_display", orNull(getErrorString(code)));
+    vocetLogstash(Event::VOCET_ERROR, more);
+}
+
+void SpeechRecorder::catchNativeError(const VocetError& error, bool forceQuit) {
+    logError(error.code, AneVocet::getErrorString(error.code) + " on destroy", error.message(),
+             Value::object());
+    if (!forceQuit) return;
+    const QString text = getErrorString(error.code);
+    if (_app.isRunAlone()) return tell(text, LONG_NOTE);
+    const auto quit = _life.bind([&app = _app] { app.forceQuit(); });
+    text.isEmpty() ? rt::later(quit) : _app.showMessage(text, quit);
+}
+
+void SpeechRecorder::tell(const QString& text, qint64 msWhenAlone) {
+    if (text.isEmpty()) return;
+    if (!_app.isRunAlone()) return _app.showMessage(text);
+    _note.showFor(msWhenAlone, shellui::UIHelper::generateText(200, 100, text));
+}
+
+}  // namespace praxo::speech

@@ -167,7 +167,7 @@ void LearningBaseController::sendUnlessDeclined(std::function<void()> send,
 void LearningBaseController::onCommitSubjectiveFailedHandler(const Value& failure) {
     _app.platform().closeWaiting();
     const auto cause = PlatformFailure::of(failure);
-    const bool isMarked = cause->reason == "cannot upload_answer after teacher marked";
+    const bool isMarked = cause->reason == LearningsConst::REASON_MARKED;
     if (!isMarked || cause->hasShowMsgPanel) return tellFailure(failure);
     _app.platform().message2platform(Message::A2P_LEARN_SHOW_YES_NO_PANEL, {},
                                      _life.bind([this](const Value&) {

@@ -37,6 +37,9 @@ struct LearningsConst {
     static inline const QString SND_FILL = "snd_fill";
     static inline const QString SND_COMPELTE = "snd_complete";
 
+    /// Why the server refuses an answer that comes too late.
+    static inline const QString REASON_MARKED = "cannot upload_answer after teacher marked";
+
     static inline const QString MSG_EXERCISE_DATA_ERROR = "题目还没准备好哦~请到电脑上完成练习吧~";
     static inline const QString ASSETS_ERROR_MSG = "加载题目出错，请重试！";
     static inline const QString COMMIT_ERROR_MSG = "提交成绩失败，请重试！";

@@ -6,6 +6,7 @@
 #include "orvel/plugins/event/EventEmitterPlugin.h"
 #include "orvel/plugins/external/HostActions.h"
 #include "orvel/plugins/external/MessagePipelinePlugin.h"
+#include "orvel/plugins/scene/SceneHelperPlugin.h"
 #include "orvel/plugins/view/PopupManagerPlugin.h"
 #include "runtime/base/Error.h"
 
@@ -24,9 +25,9 @@ const QStringList modulesWithWork{Modules::STORY_TIME_RECORD, Modules::MULTIPLE_
 
 void LBExitSubModuleWidget::onInit() {
     SceneWidgetViewBehavior::onInit();
-    ViewAssetsBundlePlugin& theme = *mSceneCommonViewAssetsBundlePlugin;
-    mCloseBtn = theme.createComponentItemByName("SceneCommon", "exit_bookmodule_btn", false);
-    mExitPanel = theme.createComponentItemByName<plumo::SUContainer>("SceneCommon", "exit_panel");
+    mCloseBtn = mSceneHelperPlugin->createSceneCommonComponentItem_exit_book_module_btn(false);
+    mExitPanel = std::dynamic_pointer_cast<plumo::SUContainer>(
+        mSceneHelperPlugin->createSceneCommonComponentItem_exit_panel());
     const auto yes = mExitPanel ? mExitPanel->getItem("yesBtn") : nullptr;
     const auto no = mExitPanel ? mExitPanel->getItem("noBtn") : nullptr;
     if (!mCloseBtn || !yes || !no) throw rt::Error("the theme has no way out of a page");
@@ -60,7 +61,7 @@ void LBExitSubModuleWidget::askToQuit() {
 }
 
 void LBExitSubModuleWidget::gotoFirstScene() {
-    mAppEventEmitterPlugin->emitEvent(REQUEST_GO_TO_TARGET_SCENE, rt::Value::list({0, nullptr}));
+    mSceneHelperPlugin->requestGotoTargetScene(0);
 }
 
 void LBExitSubModuleWidget::showPanel() {

@@ -2,6 +2,7 @@
 #include "orvel/plugins/behavior/WidgetBehaviorModuleMgrPlugin.h"
 #include "orvel/plugins/view/PopupManagerPlugin.h"
 #include "orvel/views/CustomPlumoView.h"
+#include "orvel/views/PageIndicatorView.h"
 #include "orvel/widgetBehaviors/WidgetViewBehavior.h"
 
 using namespace orvel;
@@ -113,6 +114,22 @@ TEST_F(ViewsTest, WidgetsComeAndGoWithTheirRegistrationOrTheirScene) {
     EXPECT_TRUE(second.hasPlugin("w"));
     goTo(0);
     EXPECT_FALSE(second.hasPlugin("w") || scenes().curSceneEntity()->hasPlugin("w"));
+}
+
+TEST_F(ViewsTest, TheIndicatorShowsThePageInItsGroupAndThoseThatAreFinished) {
+    open({HOME, CHOICE, CHOICE, CHOICE});
+    const auto indicator = scripted::Thing::of<PageIndicatorView>();
+    EXPECT_FALSE(pupil.sees(indicator));
+    goTo(1);
+    scenes().curSceneData()->answer->isFinished = true;
+    goTo(2);
+    QString looks;
+    for (const auto& dot : pupil.all(scripted::Thing::of<rt::MovieClip>().in(indicator)))
+        looks += QStringList{"here ", "open ", "done "}.at(
+            static_cast<rt::MovieClip&>(*dot).currentFrame());
+    EXPECT_EQ(looks, "done here open ");
+    goTo(4);
+    EXPECT_FALSE(pupil.sees(indicator));
 }
 
 TEST_F(BackgroundTest, IsDrawnOnlyWithASizeAndFollowsIt) {

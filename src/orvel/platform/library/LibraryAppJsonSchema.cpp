@@ -2,6 +2,7 @@
 
 #include "objutil/Description.h"
 #include "orvel/core/OrvelPluginNamesConst.h"
+#include "orvel/data/SceneModuleNamesConst.h"
 #include "orvel/platform/DefaultAppJsonSchema.h"
 #include "orvel/platform/library/LibraryCommitAnswerMiddleWareBehavior.h"
 #include "orvel/platform/library/LibraryPlugins.h"
@@ -10,7 +11,9 @@
 #include "orvel/plugins/scene/SceneMiddleWareBehaviorManagerPlugin.h"
 #include "orvel/plugins/task/AppBootstrapTaskManagerPlugin.h"
 #include "orvel/plugins/task/LoadTasks.h"
+#include "orvel/views/SceneCommonUIConst.h"
 #include "orvel/widgetBehaviors/LBExitSubModuleWidget.h"
+#include "orvel/widgetBehaviors/PageIndicatorWidget.h"
 
 namespace orvel {
 
@@ -36,7 +39,14 @@ AppSettings settingsFor(const OrvelConfig& start) {
 
 WidgetBehaviorModuleMgrPlugin::Modules widgets() {
     using Widget = WidgetBehaviorModuleData;
-    return {std::make_shared<Widget>(LBExitSubModuleWidget::NAME, Widget::SCENE_TYPE,
+    using Modules = SceneModuleNamesConst;
+    const QString& dots = SceneCommonUIConst::CommonPageIndicatorUI;
+    const rt::Value styles = rt::Value::object({{Modules::MULTIPLE_CHOICE, dots},
+                                                {Modules::STORY_TIME_V2, dots},
+                                                {Modules::STORY_TIME_RECORD, dots}});
+    return {std::make_shared<Widget>(PageIndicatorWidget::NAME, Widget::APP_TYPE,
+                                     ClassRef<BehaviorPlugin>::of<PageIndicatorWidget>(), styles),
+            std::make_shared<Widget>(LBExitSubModuleWidget::NAME, Widget::SCENE_TYPE,
                                      ClassRef<BehaviorPlugin>::of<LBExitSubModuleWidget>())};
 }
 

@@ -9,7 +9,7 @@ namespace {
 
 const QString modelWithOwnBackKey = "X98 3G(HKC2)";
 constexpr int backKeyPriority = 100;
-constexpr quint32 backdropColor = 0x000000;
+constexpr quint32 backdropColor = 0x3D3560;
 
 }  // namespace
 

@@ -1,5 +1,6 @@
 #include "pupil/ways/Lists.h"
 
+#include "pupil/exercises/Exercises.h"
 #include "pupil/ways/Lobby.h"
 #include "pupil/ways/SigningIn.h"
 #include "schoolserver/server/Grades.h"
@@ -13,20 +14,23 @@ void goBack(Pupil& pupil) {
     pupil.tap("btnBack");
 }
 
-/// The pupil's first unit was done at a computer.
-void haveUnitDone(Tablet& tablet) {
-    school::School& school = tablet.server.school();
+/// Her newest homework was done at a computer, but for its very last package, which is the answer.
+const school::Package& haveNearlyAllDone(school::School& school) {
     school::Pupil& pupil = *school.pupil("20150001");
-    const school::HomeworkUnit unit = school.homeworkOf(pupil).front().units.front();
-    for (const school::Package& package : unit.unit->packages)
-        for (const school::Exercise& exercise : package.exercises)
-            school::grade(pupil, exercise, {100, 100}, {}, {unit.id, school.now()});
+    const school::Homework homework = school.homeworkOf(pupil).front();
+    const school::Package& last = homework.units.back().unit->packages.back();
+    for (const school::HomeworkUnit& unit : homework.units)
+        for (const school::Package& package : unit.unit->packages)
+            for (const school::Exercise& exercise : package.exercises)
+                if (&package != &last)
+                    school::grade(pupil, exercise, {100, 100}, {}, {unit.id, school.now()});
+    return last;
 }
 
 }  // namespace
 
 TOUR(Homework, "homework-") {
-    haveUnitDone(tablet);
+    const school::Package& last = haveNearlyAllDone(tablet.server.school());
     openAppAs(tablet);
     openHomework(pupil);
     pupil.look("homework-list");
@@ -41,17 +45,36 @@ TOUR(Homework, "homework-") {
 
     openHomeworkUnit(pupil, 1);
     pupil.look("homework-packages");
-    tablet.server.setFault(".zip", school::Fault::silence(20'000));
-    pupil.tap(packageTile(0));
+    tablet.server.setFault(".zip", school::Fault::silence(8000));
+    pupil.tap(packageTile(1));
     pupil.wait(500);
     pupil.look("homework-download");
     goBack(pupil);
     pupil.look("homework-leave");
     answerPanel(pupil, "okBtn");
 
+    tablet.server.clearFaults();
+    openHomeworkUnit(pupil, 0);
+    startPackage(pupil, 1);
+    for (size_t i = 0; i < last.exercises.size(); ++i) {
+        answerExercise(tablet, Attempt::Right);
+        goOn(pupil);
+    }
+    closeReport(pupil);
+    pupil.waitToTouch(packageTile(1));
+    pupil.look("homework-stars");
+    goBack(pupil);
+    pupil.waitFor("finished_one");
+    pupil.wait(950);
+    pupil.glance("homework-finished");
+
     turnPage(pupil, Direction::Right);
+    pupil.look("homework-older");
     turnPage(pupil, Direction::Right);
-    pupil.look("homework-done");
+    pupil.press({550, 420});
+    pupil.moveTo({550, 330});
+    pupil.glance("homework-scrolling");
+    pupil.lift();
 }
 
 TOUR(NoHomework, "no-homework-") {

@@ -28,8 +28,9 @@ constexpr int triesToLeave = 150;
 constexpr qint64 timeForATry = 1500;  // ms
 
 bool leadsOut(const QString& name) {
-    static const QRegularExpression words("close|back|exit|quit|leave|cancel|home$|touchBg|取消",
-                                          QRegularExpression::CaseInsensitiveOption);
+    static const QRegularExpression words(
+        "close|back|exit|quit|leave|cancel|home$|touchBg|btnFull|取消",
+        QRegularExpression::CaseInsensitiveOption);
     return name.contains(words);
 }
 

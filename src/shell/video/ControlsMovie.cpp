@@ -39,6 +39,7 @@ void ControlsMovie::load(const QString& url, const QString& group,
 
 ControlsMovie::ControlsMovie(rt::Armature::Ptr armature) : _armature(std::move(armature)) {
     const double pixels = rt::Screen::current().contentScaleFactor();
+    view()->setName("controls");
     view()->setScale(pixels / movieUnits);
     view()->setX((shellui::UIHelper::screenWidth - UIConst::BASE_DESIGN_W) / 2 * pixels);
     _armature->advanceTime(0);
@@ -63,7 +64,6 @@ void ControlsMovie::setFrame(const QString& name, int frame) {
     const rt::Armature::Ptr& looks = slot(name).childArmature();
     if (!looks) return;
     looks->animation().gotoAndStop(looks->animation().movementList().value(frame - 1));
-    looks->advanceTime(0);
 }
 
 int ControlsMovie::frameOf(const QString& name) const {

@@ -11,6 +11,8 @@ constexpr double barInTime = 0.2;
 constexpr double barOutTime = 0.5;
 
 constexpr int rowsInView = 2;
+/// In rows.
+constexpr double fadeWay = 0.2;
 
 QRectF rectangleOf(const QString& numbers) {
     const auto number = [&](int index) { return numbers.section(',', index, index).toDouble(); };
@@ -31,7 +33,10 @@ HomeworkRows::HomeworkRows(const shellui::SUContainer& card)
     buildScrollBar();
     _list.onOrderChanged = [this] { refresh(); };
     _list.onOffsetChangeHandler = [this] { showOffset(); };
-    _list.onComplete = [this] { fadeScrollBar(false); };
+    _list.onComplete = [this] {
+        rows().back()->setAlpha(1);
+        fadeScrollBar(false);
+    };
 }
 
 void HomeworkRows::buildScrollBar() {
@@ -78,9 +83,9 @@ void HomeworkRows::showOffset() {
     _card.getItem("tipAbove")->setVisible(_list.curIndex() > 0);
     _card.getItem("tipBelow")->setVisible(_list.curIndex() + rowsInView < _units.size());
 
-    // The lowest row comes into the list half a row below its place, where it can be seen.
-    const double below = _list.curIndex() - position;
-    rows().back()->setAlpha(std::clamp(1 - 2 * below, 0.0, 1.0));
+    // The lowest row comes into the list half a row below its place, where it can be seen already.
+    const double wayIn = position - (_list.curIndex() - 0.5);
+    rows().back()->setAlpha(std::clamp(wayIn / fadeWay, 0.0, 1.0));
 }
 
 void HomeworkRows::startDragMove() {

@@ -6,6 +6,7 @@
 #include "pupil/tablet/Tablet.h"
 #include "pupil/ways/Library.h"
 #include "pupil/ways/Runs.h"
+#include "runtime/base/Logger.h"
 #include "runtime/display/Screen.h"
 #include "runtime/text/TextField.h"
 
@@ -88,10 +89,12 @@ public:
     explicit Swiper(int books) {
         ways::stockLibrary(tablet, books);
         ways::signInAtOnce(tablet);
+        rt::Logger::setLevel(rt::LogLevel::None);
     }
     Swiper(const QString& path, const Value& answer) {
         tablet.server.setFault(path, school::Fault::content(answer.toJson()));
         ways::signInAtOnce(tablet);
+        rt::Logger::setLevel(rt::LogLevel::None);
     }
 
     /// To the right (1) or to the left (-1), until the pages rest.

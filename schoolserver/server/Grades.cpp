@@ -59,11 +59,14 @@ void addHomework(Sum& sum, const Pupil& pupil, const HomeworkUnit& unit) {
         addHomework(sum, pupil, unit, package);
 }
 
-void writeHomeworkScore(Pupil& pupil, int exerciseId, int score, const GradedFor& work) {
+/// Answers whether these are the exercise's first points in that homework.
+bool writeHomeworkScore(Pupil& pupil, int exerciseId, int score, const GradedFor& work) {
     HomeworkResult& homework = pupil.homework[work.homeworkUnitId];
     int& best = homework.scores[exerciseId];
+    const bool isFirst = best == 0 && score > 0;
     best = std::max(best, score);
     homework.lastWorkedAt = work.at.toString(Qt::ISODate);
+    return isFirst;
 }
 
 void addReward(Pupil& pupil, Reward::Kind kind, int gold, const QDateTime& at) {
@@ -85,8 +88,9 @@ Earned grade(Pupil& pupil, const Exercise& exercise, Mark mark, const rt::Value&
     ++result.times;
 
     const bool isHomework = work.homeworkUnitId > 0;
-    if (isHomework) writeHomeworkScore(pupil, exercise.id, mark.score, work);
-    if (!isFirstTimeRight) return {};
+    const bool isNewInHomework =
+        isHomework && writeHomeworkScore(pupil, exercise.id, mark.score, work);
+    if (!isFirstTimeRight && !(result.isRight && isNewInHomework)) return {};
 
     pupil.gold += goldPerExercise;
     pupil.experience += experiencePerExercise;

@@ -21,8 +21,9 @@ struct Mark {
     int score = 0;
 };
 
-/// Writes down how a pupil did an exercise and pays the reward. An exercise pays once: the same
-/// answers sent again change nothing but the number of times.
+/// Writes down how a pupil did an exercise and pays the reward. An exercise pays once, and once
+/// in each homework that gives it again: the same answers sent again change nothing but the number
+/// of times.
 Earned grade(Pupil& pupil, const Exercise& exercise, Mark mark, const rt::Value& answer,
              const GradedFor& work);
 

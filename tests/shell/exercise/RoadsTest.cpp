@@ -41,14 +41,12 @@ protected:
 };
 
 TEST_F(RoadsTest, HomeworkFromTheLobbyToTheChestAndBack) {
-    // All but one package is done, and none of its answers has been paid for yet.
+    // All but one package is done, and she had that one right in an earlier week.
     const school::Homework given = homework().front();
     const school::HomeworkUnit& unit = given.units[1];
     const school::Package& package = unit.unit->packages[0];
     haveDone(given.units[0]);
     haveDone(unit, unit.unit->packages[1]);
-    for (const school::Exercise& exercise : package.exercises)
-        wang().results.erase(exercise.id);
 
     openAppAs(tablet);
     const int goldBefore = goldInLobby();

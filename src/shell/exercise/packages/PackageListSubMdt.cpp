@@ -79,6 +79,8 @@ void PackageListSubMdt::buildView() {
     _pager->fill = [this](const Pager::View& view, int page) {
         static_cast<PackagePageView&>(*view).updateData(_packages.getDataByPageIndex(page));
     };
+    // A page that is filled anew ends its pop-in without a word.
+    _pager->onMove = [this] { _lock.release(); };
     for (const auto& page : _pager->views<PackagePageView>())
         setUpPage(*page);
 

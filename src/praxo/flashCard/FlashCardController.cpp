@@ -64,10 +64,10 @@ void FlashCardController::bindDrag(const rt::DisplayObject::Ptr& area) {
 
 void FlashCardController::bindCard(const CardView::Ptr& card) {
     card->setVisible(false);
-    _playButtons.emplace_back(card->btnPlay(),
-                              TapOrHold::Handlers{.onTap = [this] { btnPlayClickHandler(); },
-                                                  .onHold = [this] { _longPress = true; },
-                                                  .onRelease = [this](bool) { _longPress = false; }});
+    _playButtons.emplace_back(
+        card->btnPlay(), TapOrHold::Handlers{.onTap = [this] { btnPlayClickHandler(); },
+                                             .onHold = [this] { _longPress = true; },
+                                             .onRelease = [this](bool) { _longPress = false; }});
     const auto tap = std::make_shared<rt::TapGesture>(card);
     tap->shouldReceiveTouch = [button = card->btnPlay()](const auto&, const rt::Touch& touch) {
         return !touch.isOn(*button);
@@ -283,6 +283,7 @@ void FlashCardController::onExitConfirmed() {
 
 void FlashCardController::showReportPanel(const rt::Value& report, ChoicePanel::Callback callback) {
     _turnLock.release();
+    if (_cardSlideMgr) _cardSlideMgr->halt();
     AllInOneBaseController::showReportPanel(report, std::move(callback));
 }
 

@@ -213,6 +213,7 @@ void InterpretationBaseController::stopRecord() {
 
 void InterpretationBaseController::onRecordFinish(bool isKept) {
     _cdTime.restart();
+    if (!hasUsableTake()) _app.logger().error("End of file was encountered");
     switchState(STATE_CLOSING);
     playModuleSound("snd_beep", [this, isKept] {
         if (isKept || isOral(_curtExe->module())) {

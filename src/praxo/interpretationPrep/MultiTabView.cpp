@@ -14,6 +14,7 @@ constexpr int MAX_GAP = 183;
 constexpr double TAB_Y = -34;
 
 constexpr double TEXT_SIZE = 26;
+constexpr double LEADING = 9;
 constexpr double TEXT_X = 40;
 constexpr double TEXT_WIDTH = 720;
 constexpr double ROOM_BELOW_TEXT = 6;
@@ -39,6 +40,7 @@ std::shared_ptr<rt::NativeTextRenderer> newText() {
     format.font = "Arial";
     format.size = TEXT_SIZE;
     format.color = 0x666666;
+    format.leading = LEADING;
     const auto view = std::make_shared<rt::NativeTextRenderer>();
     view->setFormat(format);
     view->setHtml(true);

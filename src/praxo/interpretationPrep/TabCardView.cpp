@@ -13,6 +13,8 @@ constexpr QSizeF TITLE_BOX(180, 40);
 constexpr double WIDEST_TITLE = 174;
 constexpr int TITLE_SIZE = 26;
 constexpr int SMALLEST_SIZE = 4;
+/// The panel hides the bottom of a tab that is not chosen.
+constexpr double TITLE_LIFT = 3;
 constexpr double CHOSEN_LIFT = 10;
 
 }  // namespace
@@ -20,7 +22,7 @@ constexpr double CHOSEN_LIFT = 10;
 void TabCardView::onCreateComplete() {
     _title = std::make_shared<rt::TextField>(TITLE_BOX.width(), TITLE_BOX.height(), "", "Arial",
                                              TITLE_SIZE, 0x666666);
-    _title->setX(-TITLE_BOX.width() / 2);
+    _title->setPosition(-TITLE_BOX.width() / 2, -TITLE_LIFT);
     _title->setWordWrap(false);
     _title->setTouchable(false);
     addChild(_title);

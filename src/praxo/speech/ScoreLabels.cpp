@@ -4,16 +4,28 @@
 
 namespace praxo::speech {
 
+namespace {
+
+constexpr double LEAST_GAP = 5;
+
+}  // namespace
+
 void ScoreLabels::show(shellui::VantuTextField& sentence, const std::vector<WordRange>& words) {
     clear();
+    std::optional<QPointF> formerEnd;
     for (const WordRange& word : words) {
         const auto box = sentence.getCharRectangleByIndex(word.wordBegin, word.wordBegin, true);
         if (!box) continue;
         const double indent = word.wordEnd - word.wordBegin > 1 ? _look.indent : 0;
-        addChild(shellui::UIHelper::generateText(
+        QPointF place(sentence.x() + box->x() + indent, sentence.y() + box->y() - _look.lift);
+        // A score may be wider than its word.
+        if (formerEnd && formerEnd->y() == place.y())
+            place.setX(std::max(place.x(), formerEnd->x() + LEAST_GAP));
+        const auto label = shellui::UIHelper::generateText(
             _look.box.width(), _look.box.height(), QString::number(word.displayScore), "Arial",
-            _look.fontSize, colorOf(word.grade), false, sentence.x() + box->x() + indent,
-            sentence.y() + box->y() - _look.lift, "left"));
+            _look.fontSize, colorOf(word.grade), false, place.x(), place.y(), "left");
+        addChild(label);
+        formerEnd = place + QPointF(label->textBounds().width(), 0);
     }
 }
 

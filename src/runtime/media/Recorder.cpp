@@ -112,7 +112,11 @@ struct Recorder::Take {
     qint64 elapsed = 0;
     bool isPaused = false;
 
+    static inline int count = 0;
+
+    Take() { ++count; }
     ~Take() {
+        --count;
         if (microphone) microphone->deleteLater();
         forgetFed();
     }
@@ -186,6 +190,10 @@ qint64 Recorder::elapsed() const {
 
 std::span<const qint16> Recorder::latest() const {
     return _take ? _take->latest : std::span<const qint16>();
+}
+
+bool Recorder::isMicrophoneOpen() {
+    return Take::count > 0;
 }
 
 void Recorder::feed(const Pcm& sound) {

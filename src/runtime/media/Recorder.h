@@ -38,6 +38,8 @@ public:
     /// The samples that the last "level" told of.
     std::span<const qint16> latest() const;
 
+    /// Whether any recorder is recording.
+    static bool isMicrophoneOpen();
     /// Speaks in place of a microphone, behind what was fed before: into the running recording or
     /// else the next one. What a recording has not reached by its end is lost.
     static void feed(const Pcm& sound);

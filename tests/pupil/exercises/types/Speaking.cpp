@@ -90,8 +90,7 @@ void interpret(const Sitting& sitting) {
 
 void prepare(const Sitting& sitting) {
     Pupil& pupil = sitting.pupil;
-    const auto tabs = pupil.all("touch");
-    if (tabs.size() > 1) pupil.tap(tabs.front());
+    if (pupil.sees("grey")) pupil.tap(pupil.areaOf("grey").center());
     if (sitting.isRight()) sitting.look("other-tab");
     pupil.waitUntil(
         "the time is up",

@@ -1,0 +1,83 @@
+#include "SpeakingTest.h"
+
+using testing::ElementsAre;
+
+namespace {
+
+class FlashCardTest : public SpeakingTest {
+protected:
+    void start(const QString& module, const QString& style) {
+        run.start({spoken(module, "cat//猫"), spoken(module, "dog//狗"), spoken(module, "hen//鸡")},
+                  style);
+        ways::waitForExercise(pupil);
+    }
+    int cardAfterDrag(double distance) {
+        pupil.drag({500, 630}, {500 + distance, 630});
+        pupil.wait(1200);
+        return run.player->status().curtExeIndex();
+    }
+};
+
+TEST_F(FlashCardTest, ACardTurnsAndGoesOnlyOnceItHasBeenHeard) {
+    start("FC_APQT_VFC", "kids");
+    EXPECT_EQ(cardAfterDrag(-300), 0);
+    ways::hearCard(pupil);
+    EXPECT_EQ(pupil.read("txtEn2"), "cat 猫");
+    EXPECT_EQ(cardAfterDrag(300), 0);
+    EXPECT_EQ(cardAfterDrag(-90), 0);
+    EXPECT_EQ(cardAfterDrag(-450), 1);
+    ways::hearCard(pupil);
+    EXPECT_EQ(cardAfterDrag(300), 0);
+    EXPECT_EQ(cardAfterDrag(-300), 1) << "heard before";
+    EXPECT_EQ(cardAfterDrag(-300), 2);
+    ways::hearCard(pupil);
+    cardAfterDrag(-300);
+    EXPECT_THAT(run.scores(), ElementsAre(100, 100, 100));
+}
+
+TEST_F(FlashCardTest, ACancelledDragSpringsBackAndLeavingCommitsTheCardsBefore) {
+    start("FC_APQT_VFC", "tots");
+    ways::hearCard(pupil);
+    pupil.tap({400, 400});
+    EXPECT_TRUE(pupil.sees("effect"));
+    EXPECT_TRUE(run.plays("sample.mp3"));
+    pupil.waitUntilGone("effect");
+
+    pupil.press({800, 630});
+    pupil.moveTo({300, 630});
+    pupil.cancelTouch();
+    pupil.wait(1200);
+    EXPECT_EQ(run.player->status().curtExeIndex(), 0);
+    EXPECT_EQ(cardAfterDrag(-300), 1);
+    leave();
+    EXPECT_THAT(run.scores(), ElementsAre(100));
+}
+
+TEST_F(FlashCardTest, ASpokenCardStaysUntilItsFeedbackAndDuringEveryTake) {
+    start("FC_APQT_VFC2", "teens");
+    assessAs(R"({"score": 70})");
+    waitUntilIdle();
+    EXPECT_EQ(cardAfterDrag(-300), 0);
+    take();
+    pupil.waitToTouch("btnNext");
+    assessAs(R"({"score": 90})");
+    ways::speakInto(pupil, "");
+    EXPECT_EQ(cardAfterDrag(-300), 0);
+    pupil.waitToTouch("btnNext");
+
+    pupil.press({800, 630});
+    pupil.moveTo({750, 630});
+    EXPECT_FALSE(pupil.canTouch("speaker"));
+    pupil.lift();
+    pupil.waitToTouch("btnNext");
+    EXPECT_EQ(cardAfterDrag(-300), 1);
+    EXPECT_EQ(cardAfterDrag(300), 1);
+    assessAs(R"({"score": 20})");
+    take();
+    pupil.tap("btnNext");
+    waitUntilIdle();
+    leave();
+    EXPECT_THAT(run.scores(), ElementsAre(90, 20));
+}
+
+}  // namespace

@@ -1,0 +1,67 @@
+#pragma once
+
+#include "ane/VocetUtils.h"
+#include "praxo/testing/PlayerTest.h"
+#include "pupil/exercises/types/Speaking.h"
+#include "runtime/media/Recorder.h"
+#include "schoolserver/server/SchoolServer.h"
+
+/// The player with a school that listens, and a host that only hands out its addresses.
+class SpeakingTest : public testing_support::PlayerTest {
+protected:
+    using Fault = school::Fault;
+    using Value = rt::Value;
+    static inline const QString ASSESS = "/qm/upload/process_audio";
+    static inline const QString UPLOAD = "/qm/ugc/upload";
+
+    SpeakingTest() {
+        const QString key = server.school().issueKey(*server.school().pupil("20150001"));
+        const Value params = Value::object({{"access_token", key},
+                                            {"token", key},
+                                            {"passport_id", "20150001"},
+                                            {"game_name", "test"}});
+        host.answers[Key::A2P_LEARN_GET_ASSESS_ANE_UPLOAD_URL] = server.httpUrl(ASSESS);
+        host.answers[Key::A2P_LEARN_GET_UPLOAD_URL] = server.httpUrl(UPLOAD);
+        host.answers[Key::A2P_LEARN_GET_ASSESS_AND_UPLOAD_PARAMS] = params;
+        host.answers[Key::A2P_LEARN_GET_UPLOAD_PARAMS] = params;
+        server.onFault = [this](const school::Request& request, const Fault& fault) {
+            if (fault.staysOpen) pupil.pace().goOnWithout(request.path, {});
+            if (fault.delayMs > 0) pupil.pace().goOnWithout(request.path, fault.delayMs);
+        };
+        run.config->score_style =
+            Value::object({{"sentence", "score"}, {"word", "score"}, {"word_color", "show"}});
+    }
+
+    /// Its lines or examples begin with "+" where they are keys.
+    static Value spoken(const QString& module, const QString& text, const QStringList& lines = {}) {
+        const Value question = Value::object({{"text", text}, {"sound", "sample.mp3"}});
+        const Value exercise = scripted::exerciseOf(module, question, lines);
+        const Value components = exercise["data"].at(0)["components"];
+        for (Value component : components.items())
+            component.set("sound", "sample.mp3");
+        return exercise;
+    }
+    /// The school gives this assessment to every take from now on.
+    void assessAs(const QString& result, const QString& address = "take.wav") {
+        const Value answer = Value::object({{"dsr_result", result}, {"upload_result", address}});
+        server.setFault(ASSESS, Fault::answer(answer.toJson()));
+    }
+    /// A silent take, until the microphone has closed.
+    void take() {
+        ways::speakInto(pupil, "");
+        pupil.waitUntil("the take ends", [] { return !rt::Recorder::isMicrophoneOpen(); });
+    }
+    void waitUntilIdle() { pupil.waitToTouch("speaker/btnRecord"); }
+    void background(qint64 ms) {
+        run.player->onDeactivate();
+        pupil.wait(ms);
+    }
+    bool plays(const QString& sound, const QString& group) const {
+        const auto state = run.player->soundManager()->checkSoundState(sound, group);
+        return state && state->isPlaying;
+    }
+    /// The first cell of a committed record.
+    Value committedCell() const { return run.committed().at(0)["extra"].at(0)["value"]; }
+
+    school::SchoolServer server;
+};

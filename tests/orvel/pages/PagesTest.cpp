@@ -88,6 +88,15 @@ TEST_P(PagesTest, AResetOrTheEndOfTheBookInTheMiddleOfFeedbackLeavesNothingBehin
     quitAtOnce();
 }
 
+using DebugSceneTest = testing_support::AppTest;
+
+TEST_F(DebugSceneTest, ItGreetsWithItsId) {
+    ways::signInAtOnce(tablet);
+    ways::openModule(tablet, "LB_QAP_MC_v2",
+                     [](rt::Value page) { page["params"].set("module", "KJ_NEW_PT"); });
+    EXPECT_TRUE(pupil.sees(Thing::textWith("Hello Orvel KJ_NEW_PT")));
+}
+
 std::string nameOf(const testing::TestParamInfo<QString>& row) {
     const Playing* playing = Playing::find(row.param);
     return ((playing ? playing->family : "Unplayed") + "_" + row.param).toStdString();

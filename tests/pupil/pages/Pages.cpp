@@ -83,8 +83,9 @@ Reading openModule(Tablet& tablet, const QString& module,
     const school::BookPlace place =
         tablet.server.school().curriculum.findPage(isInserted ? playing->traits.inBookOf : module);
     const rt::Value courseware = fetchBook(tablet, place.book->id).clone();
-    if (edit) edit(courseware["data"]["classes"].at(0)["pages"].at(place.index));
-    startBook(tablet, place.book->id, courseware, module);
+    const rt::Value page = courseware["data"]["classes"].at(0)["pages"].at(place.index);
+    if (edit) edit(page);
+    startBook(tablet, place.book->id, courseware, isInserted ? module : page["params"]["module"]);
     return {tablet, tablet.pupil, waitForPage(tablet.pupil)};
 }
 

@@ -87,7 +87,7 @@ TEST_F(RecorderTest, WhatCannotStartEndsInOneFailure) {
     recorder.startUpload(0);
     EXPECT_THAT(finishes(), ElementsAre("upload_finish failed"));
     EXPECT_THAT(assess(), ElementsAre("assess_and_upload_finish failed"));
-    ways::answerPanel(pupil);
+    ways::answerPanel(pupil, "okBtn");
 
     rt::device().allowsMicrophone = false;
     recorder.startRecord();

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "orvel/core/OrvelPlugin.h"
+#include "orvel/utils/ObjectCacheMap.h"
 
 #include <map>
 #include <vector>
@@ -19,7 +20,7 @@ inline const QString CACHE_GROUP_SCENE_SHARED_ASSET = "ssa";
 /// Keeps objects by group and id. The entities and plugins among them are destroyed with it.
 class ObjectCachePoolPlugin : public OrvelPlugin {
 public:
-    using Object = std::shared_ptr<rt::SharedObject>;
+    using Object = ObjectCacheMap::Object;
     static inline const QString DEFAULT_GROUP = "df";
 
     /// Answers the object; null without one, without an id, and when the id is taken.
@@ -45,7 +46,6 @@ protected:
     void onDestroy() override;
 
 private:
-    using ObjectCacheMap = std::map<QString, Object>;
     const ObjectCacheMap& objectsOf(const QString& group) const;
     Object find(const QString& uid, const QString& group) const;
 

@@ -151,6 +151,11 @@ void Board::tryToComplete() {
     afterFrames(_wait.token(), DELAY_CALL_TIME, [this] { dispatchEventWith(PAGE_COMPLETE); });
 }
 
+void Board::stopSoundsExcept(const ChoiceItemView* exceptItem) {
+    for (const ChoiceItemView::Ptr& card : mChoiceItems)
+        if (card.get() != exceptItem) card->stopSound();
+}
+
 void Board::reset() {
     for (const ChoiceItemView::Ptr& card : mChoiceItems)
         card->reset();

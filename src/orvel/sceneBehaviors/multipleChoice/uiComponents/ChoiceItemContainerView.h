@@ -22,6 +22,7 @@ public:
     double textFieldGlobalX() const;
 
     void reset();
+    void stopSoundsExcept(const ChoiceItemView* exceptItem);
     /// A sound holds the end of the page back: the wait stops, and begins again.
     void clearDelayCall() { _wait.restart(); }
     void tryToComplete();

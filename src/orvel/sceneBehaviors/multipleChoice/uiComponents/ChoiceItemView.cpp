@@ -60,7 +60,7 @@ void ChoiceItemView::addPicture() {
     mSkeletonMovie->setPosition(PICTURE.x(), PICTURE.y());
     addChild(mSkeletonMovie);
     onTap(*mSkeletonMovie, [this] {
-        mSkeletonMovie->play(1);
+        playAnimation();
         onCardClicked();
     });
 }
@@ -98,7 +98,7 @@ void ChoiceItemView::addSpeaker() {
     }
     addChildAt(view, 0);
 
-    _speaker.attach(view, {soundOf(mComponentVO->soundPath)}, &oneSound());
+    _speaker.attach(view, {soundObject()}, &oneSound());
     _speaker.onStartedByTap = [this] { dispatchEventWith(CHOICE_ITEM_SOUND_START, true); };
     _speaker.onStoppedByTap =
         _speaker.onEnd = [this] { dispatchEventWith(CHOICE_ITEM_SOUND_COMPLETE, true); };
@@ -132,17 +132,27 @@ void ChoiceItemView::show(Frame frame) {
     if (!mSkeletonMovie) return;
     mSkeletonMovie->setFilter(
         frame == WRONG ? std::make_shared<rt::ColorMatrixFilter>(UIHelper::GRAY_MATRIX) : nullptr);
-    if (frame != RIGHT) mSkeletonMovie->stop();
+}
+
+void ChoiceItemView::playAnimation() {
+    if (mSkeletonMovie) mSkeletonMovie->play(1);
+}
+
+void ChoiceItemView::stopAnimation() {
+    if (mSkeletonMovie) mSkeletonMovie->stop();
 }
 
 void ChoiceItemView::showWrong() {
     show(WRONG);
+    stopAnimation();
     setEnable(false);
 }
 
 void ChoiceItemView::reset() {
     if (_mark) _mark->setVisible(false);
-    show(NORMAL);
+    showNormal();
+    stopSound();
+    stopAnimation();
     setVisible(true);
     setAlpha(1);
     setEnable(true);

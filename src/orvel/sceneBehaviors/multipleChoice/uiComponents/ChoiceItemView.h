@@ -28,11 +28,22 @@ public:
     void placeText();
 
     bool isCorrect() const { return mComponentVO && mComponentVO->isKey; }
-    /// Null without a text.
+    const QuestionComponentVO::Ptr& componentVO() const { return mComponentVO; }
+    const rt::MovieClip::Ptr& bg() const { return mBg; }
+    // Null for what the choice lacks.
     const rt::TextField::Ptr& textFiled() const { return mTextField; }
+    const plumo::SUSkeletonMovie::Ptr& skeletonMovie() const { return mSkeletonMovie; }
+    SoundObject::Ptr soundObject() const { return soundOf(mComponentVO->soundPath); }
+
+    // Only a sound that plays to its end sends an event.
+    void playSound() { _speaker.play(); }
+    void stopSound() { _speaker.stop(); }
+    void playAnimation();
+    void stopAnimation();
 
     /// The speaker takes touches in any case.
     void setEnable(bool isEnabled);
+    void showNormal() { show(NORMAL); }
     void showRight() { show(RIGHT); }
     void showWrong();
     /// As it was built.

@@ -78,4 +78,10 @@ void InterpretationPrepController::onCommitFaildHandler(const rt::Value& failure
     onExitCancelled();
 }
 
+void InterpretationPrepController::showReportPanel(const rt::Value& report,
+                                                   ChoicePanel::Callback callback) {
+    if (_countDown) _countDown->stop();
+    ExerciseController::showReportPanel(report, std::move(callback));
+}
+
 }  // namespace praxo::interpretationPrep

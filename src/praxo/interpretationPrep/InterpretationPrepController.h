@@ -11,9 +11,10 @@ namespace praxo::interpretationPrep {
 class InterpretationPrepController : public ExerciseController {
 public:
     explicit InterpretationPrepController(LearningBaseApp& app)
-        : ExerciseController(app, {.skin = "interpretation_prep",
-                                   .offersExplanation = false,
-                                   .recordsAtNext = false}) {}
+        : ExerciseController(
+              app,
+              {.skin = "interpretation_prep", .offersExplanation = false, .recordsAtNext = false}) {
+    }
 
 protected:
     void registerUiBuilder() override;
@@ -31,6 +32,7 @@ protected:
     void onExitPanelOpening() override;
     void onExitCancelled() override;
     void onCommitFaildHandler(const rt::Value& failure) override;
+    void showReportPanel(const rt::Value& report, ChoicePanel::Callback callback) override;
 
 private:
     void onCountCompleteHandler();

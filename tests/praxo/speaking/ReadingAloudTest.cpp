@@ -199,6 +199,36 @@ TEST_F(ReadAloudTest, AFixedTakeLastsByItsWords) {
     EXPECT_NEAR(clock.runTime() - start, 8000, 300);
 }
 
+TEST_F(ReadAloudTest, ATakeIsLoggedStepByStep) {
+    assessAs(PASSED, "kept.wav");
+    run.start({spoken("RA_IQA_SRA", "Hello.<2:10>")});
+    take();
+    pupil.tap("headset/btnPlay");
+    ways::goOn(pupil);
+    QStringList events;
+    for (const Value& record : host.speechLog)
+        events += record["event"].text();
+    ASSERT_THAT(events,
+                ElementsAre("record_start", "record_finish", "assess_and_upload_start",
+                            "assess_and_upload_finish", "playback_start", "playback_finish"));
+    const Value assessed = host.speechLog[3];
+    EXPECT_EQ(assessed["sentence"].text(), "Hello.");
+    EXPECT_EQ(assessed["game_name"].text(), "RA_IQA_SRA");
+    EXPECT_EQ(assessed["result"]["upload_result"].text(), "kept.wav");
+}
+
+TEST_F(ReadAloudTest, WithoutARecorderEveryTypeCountsAPressAsATake) {
+    const QString maker = std::exchange(rt::device().manufacturer, "simulator");
+    const auto restore = qScopeGuard([&] { rt::device().manufacturer = maker; });
+    run.start({spoken("RA_IQA_SRA", "Hello."), spoken("RA_IQA_DRA", "", {"Hello."}),
+               spoken("FC_APQT_VFC2", "Hello."), spoken("RAR_IQ_PFR", "Talk.")});
+    for (int count = 0; count < 4; ++count) {
+        pupil.tap("speaker/btnRecord");
+        ways::goOn(pupil);
+    }
+    EXPECT_THAT(run.scores(), ElementsAre(60, 60, 60, 100));
+}
+
 using DialogueTest = SpeakingTest;
 
 TEST_F(DialogueTest, SheReadsEveryLineOnceAndKeepsHerBestTakes) {

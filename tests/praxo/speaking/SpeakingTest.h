@@ -60,8 +60,6 @@ protected:
         const auto state = run.player->soundManager()->checkSoundState(sound, group);
         return state && state->isPlaying;
     }
-    /// The first cell of a committed record.
-    Value committedCell() const { return run.committed().at(0)["extra"].at(0)["value"]; }
 
     school::SchoolServer server;
 };

@@ -70,7 +70,8 @@ QString NotingHost::toNativePath(const QString& path, int) const {
     return rt::directoryPath(rt::Directory::ApplicationStorage) + "/" + path;
 }
 
-void NotingHost::logstash(const QString&, const Value& record) {
+void NotingHost::logstash(const QString& category, const Value& record) {
+    if (category == "vocet") speechLog.push_back(record);
     if (record.has("step")) steps += record["step"].text();
     if (record.has("error_target")) errors += record["error_target"].text();
 }

@@ -22,6 +22,8 @@ public:
     QStringList steps;
     /// The targets of the errors that were logged.
     QStringList errors;
+    /// The records of the recorder.
+    std::vector<rt::Value> speechLog;
     bool isWaiting = false;
     bool hasQuit = false;
 

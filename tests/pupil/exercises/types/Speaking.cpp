@@ -41,7 +41,7 @@ void lookAtCard(const Sitting& sitting) {
         pupil.drag({700, 560}, {400, 560});
     } else if (!sitting.isRight()) {
         pupil.wait(2000);
-        pupil.tap({300, 300});
+        pupil.tap("card_bg");
     }
 }
 

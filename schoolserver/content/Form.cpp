@@ -57,4 +57,11 @@ Form::Entries Form::expand(const rt::Value& entry, const Studio& studio) {
     return entries;
 }
 
+rt::Value Form::questionOf(const rt::Value& entry) {
+    rt::Value question = rt::Value::object({{"text", entry["question"].text()}});
+    for (const char* key : {"picture", "say", "voice"})
+        if (entry.has(key)) question.set(key, entry[key]);
+    return question;
+}
+
 }  // namespace school

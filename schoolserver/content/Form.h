@@ -27,6 +27,8 @@ public:
 
     /// Whether the entry has only what every form may have.
     static bool isBare(const rt::Value& entry);
+    /// The question that an entry's "question", "picture", "say" and "voice" stand for.
+    static rt::Value questionOf(const rt::Value& entry);
 
 private:
     bool serves(const rt::Value& entry) const;

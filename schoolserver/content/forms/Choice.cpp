@@ -75,22 +75,15 @@ Form::Entries askForWords(const Value& entry, const Studio& studio) {
     return entries;
 }
 
-Value questionOf(const Value& entry) {
-    Value question = Value::object({{"text", entry["question"].text()}});
-    for (const char* key : {"picture", "say", "voice"})
-        if (entry.has(key)) question.set(key, entry[key]);
-    return question;
-}
-
 Form::Entries ask(const Value& entry, const Studio&) {
-    return {choice(Code(entry), questionOf(entry), entry["answers"].items())};
+    return {choice(Code(entry), Form::questionOf(entry), entry["answers"].items())};
 }
 
 Form::Entries askWhetherTrue(const Value& entry, const Studio&) {
     const bool isTrue = entry["is_true"].toFlag();
     const Value components = Value::list({Value::object({{"text", "T"}, {"key", isTrue}}),
                                           Value::object({{"text", "F"}, {"key", !isTrue}})});
-    return {Value::object({{"question", questionOf(entry)}, {"components", components}})};
+    return {Value::object({{"question", Form::questionOf(entry)}, {"components", components}})};
 }
 
 Form::Entries askForAll(const Value& entry, const Studio&) {
@@ -100,7 +93,7 @@ Form::Entries askForAll(const Value& entry, const Studio&) {
             components.append(
                 Value::object({{"text", entry[list].at(i)}, {"key", list == "keys"}}));
     return {Value::object(
-        {{"question", questionOf(entry)}, {"components", components}, {"mix", true}})};
+        {{"question", Form::questionOf(entry)}, {"components", components}, {"mix", true}})};
 }
 
 const Form wordList(modules, {"words"}, askForWords);

@@ -22,13 +22,6 @@ QStringList textsOf(const Value& list) {
     return texts;
 }
 
-Value questionOf(const Value& entry) {
-    Value question = Value::object({{"text", entry["question"].text()}});
-    for (const char* key : {"picture", "say", "voice"})
-        if (entry.has(key)) question.set(key, entry[key]);
-    return question;
-}
-
 Value cell(const Value& question, const std::vector<Value>& components) {
     return Value::object({{"question", question}, {"components", Value::list(components)}});
 }
@@ -46,7 +39,7 @@ Value wordByWord(const char* side, const Value& entry) {
         components.push_back(key(side, word, !entry.has("say")));
     for (const QString& other : textsOf(entry["others"]))
         components.push_back(Value::object({{side, other}}));
-    Value question = questionOf(entry);
+    Value question = Form::questionOf(entry);
     question.set("audio_gap", GAP_BETWEEN_WORDS);
     return cell(question, components);
 }
@@ -58,14 +51,14 @@ Form::Entries orderPictures(const Value& entry, const Studio&) {
 Form::Entries orderWords(const Value& entry, const Studio&) {
     if (is(entry, "VR_IA_KVRA")) return {wordByWord("text", entry)};
     const QStringList words = textsOf(entry["order"]);
-    Value question = questionOf(entry);
+    Value question = Form::questionOf(entry);
     if (is(entry, "VR_IA_VRA") && !entry.has("say")) question.set("say", words.join(". ") + '.');
     return {cell(question, {key("text", words.join('|'))})};
 }
 
 Form::Entries orderSentences(const Value& entry, const Studio&) {
     const QStringList sentences = textsOf(entry["order"]);
-    Value first = questionOf(entry);
+    Value first = Form::questionOf(entry);
     if (is(entry, "REA_IA_P")) first.set("say", sentences.join(' '));
     Value cells = Value::list();
     for (const QString& sentence : sentences)
@@ -89,7 +82,7 @@ Form::Entries spell(const Value& entry, const Studio& studio) {
 
 Form::Entries buildSentence(const Value& entry, const Studio&) {
     const QString sentence = entry["sentence"].text();
-    Value question = questionOf(entry);
+    Value question = Form::questionOf(entry);
     if (is(entry, "REA_IA_SAT")) question.set("say", sentence);
     Value words = key("text", QString(sentence).replace(' ', '|'));
     words.set("say", sentence);

@@ -11,13 +11,18 @@ constexpr QRectF VIEW_PORT{5, 80, 1000, 1000};
 void ItemContainer::onCreateComplete() {
     SlidingContainer::onCreateComplete();
     setClipRect(VIEW_PORT);
-    takeSeries("item_", _pictures);
-    for (const char* prefix : {"sounditem_", "picitem_", "worditem_"})
-        takeSeries(prefix, _partners);
+    takeSeries(&ItemContainer::getPItemByIndex, _pictures);
+    takeSeries(&ItemContainer::getSItemByIndex, _partners);
+    takeSeries(&ItemContainer::getQItemByIndex, _partners);
+    takeSeries(&ItemContainer::getWItemByIndex, _partners);
 }
 
-void ItemContainer::takeSeries(const QString& prefix, board::PairItems& row) {
-    for (int i = 0; const auto item = getItem<board::PairItem>(prefix + QString::number(i)); ++i) {
+ItemContainer::Item ItemContainer::itemOf(const QString& prefix, int index) const {
+    return getItem<board::PairItem>(prefix + QString::number(index));
+}
+
+void ItemContainer::takeSeries(Series series, board::PairItems& row) {
+    for (int i = 0; const Item item = (this->*series)(i); ++i) {
         layer()->addChild(item);
         row.push_back(item);
     }

@@ -13,13 +13,23 @@ class SoundItem : public board::PairItem {};
 /// A row of pictures, "item_0" …, below a row of partners of one kind.
 class ItemContainer : public SlidingContainer {
 public:
+    using Item = board::PairItem::Ptr;
+
     void onCreateComplete() override;
 
     const board::PairItems& pictures() const { return _pictures; }
     const board::PairItems& partners() const { return _partners; }
+    // Null where the skin has none.
+    Item getPItemByIndex(int index) const { return itemOf("item_", index); }
+    Item getQItemByIndex(int index) const { return itemOf("picitem_", index); }
+    Item getSItemByIndex(int index) const { return itemOf("sounditem_", index); }
+    Item getWItemByIndex(int index) const { return itemOf("worditem_", index); }
 
 private:
-    void takeSeries(const QString& prefix, board::PairItems& row);
+    using Series = Item (ItemContainer::*)(int) const;
+
+    Item itemOf(const QString& prefix, int index) const;
+    void takeSeries(Series series, board::PairItems& row);
 
     board::PairItems _pictures, _partners;
 };

@@ -88,10 +88,10 @@ function(kidora_library name)
   kidora_use_precompiled(${name})
 endfunction()
 
-# kidora_test(NAME [MOC] [DEPENDS targets…])
-# One test program of all sources in the calling folder.
+# kidora_test(NAME [MOC] [SHARES count] [DEPENDS targets…])
+# One test program of all sources in the calling folder. A long one runs in so many shares at once.
 function(kidora_test name)
-  cmake_parse_arguments(ARG "MOC" "" "DEPENDS" ${ARGN})
+  cmake_parse_arguments(ARG "MOC" "SHARES" "DEPENDS" ${ARGN})
   file(GLOB sources CONFIGURE_DEPENDS ${CMAKE_CURRENT_SOURCE_DIR}/*.cpp)
   add_executable(${name} ${sources})
   set_target_properties(${name} PROPERTIES AUTOMOC ${ARG_MOC})
@@ -99,9 +99,18 @@ function(kidora_test name)
   target_compile_definitions(${name} PRIVATE
     FIXTURES="${CMAKE_CURRENT_SOURCE_DIR}/fixtures" APP_FILES="${KIDORA_APP_DIR}")
   kidora_use_precompiled(${name})
-  add_test(NAME ${name} COMMAND ${name})
-  set_tests_properties(${name} PROPERTIES TIMEOUT 900 ENVIRONMENT
-    "LSAN_OPTIONS=suppressions=${CMAKE_SOURCE_DIR}/tests/leaks.supp:print_suppressions=0")
+  set(leaks "LSAN_OPTIONS=suppressions=${CMAKE_SOURCE_DIR}/tests/leaks.supp:print_suppressions=0")
+  if(NOT ARG_SHARES)
+    add_test(NAME ${name} COMMAND ${name})
+    set_tests_properties(${name} PROPERTIES TIMEOUT 900 ENVIRONMENT "${leaks}")
+    return()
+  endif()
+  math(EXPR last "${ARG_SHARES} - 1")
+  foreach(share RANGE ${last})
+    add_test(NAME ${name}_${share} COMMAND ${name})
+    set_tests_properties(${name}_${share} PROPERTIES TIMEOUT 900 ENVIRONMENT
+      "${leaks};GTEST_TOTAL_SHARDS=${ARG_SHARES};GTEST_SHARD_INDEX=${share}")
+  endforeach()
 endfunction()
 
 # Adds every folder below the calling one that has a CMakeLists.txt.

@@ -123,6 +123,11 @@ rt::Value AllInOneBaseController::getPreLoadAsset(const QString& name, const QSt
     }
 }
 
+rt::TextureAtlas::Ptr AllInOneBaseController::moduleAtlas(const QString& name) const {
+    if (const auto atlas = getMoudleAsset(name).as<rt::TextureAtlas>()) return atlas;
+    throw rt::Error("the skin has no atlas " + name);
+}
+
 shellui::SUSkeletonMovie::Ptr AllInOneBaseController::getSUSkeletonMovie(const QString& name,
                                                                          int index) const {
     return shellui::SUSkeletonMovie::createSkeletonMovie(

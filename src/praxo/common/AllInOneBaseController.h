@@ -68,6 +68,8 @@ protected:
     rt::Value getMoudleAsset(const QString& name) const {
         return getPreLoadAsset(name, curtResGroup());
     }
+    /// An atlas that the skin names. Throws rt::Error when it is missing.
+    rt::TextureAtlas::Ptr moduleAtlas(const QString& name) const;
     /// A picture of the exercise.
     std::shared_ptr<shellui::SUSkeletonMovie> getSUSkeletonMovie(const QString& name,
                                                                  int index = 1) const;

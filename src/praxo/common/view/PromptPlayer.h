@@ -21,6 +21,7 @@ public:
     enum class Button {
         RepeatsWhileHeld,  // starts it anew, and again at each end while the finger stays
         Restarts,          // starts it anew at full volume
+        Replays,           // starts it anew
         Toggles,           // stops it
     };
 

@@ -29,7 +29,15 @@ std::vector<std::shared_ptr<View>> viewsIn(const rt::DisplayObject::Ptr& object)
     return views;
 }
 
+void readPassage(const Sitting& sitting) {
+    if (!sitting.isRight() || !sitting.pupil.sees("btnMove")) return;
+    sitting.pupil.tap("btnMove");
+    sitting.look("aside");
+    sitting.pupil.tap("btnMove");
+}
+
 void chooseForBlanks(const Sitting& sitting) {
+    readPassage(sitting);
     const auto board = sitting.pupil.waitFor<praxo::reading::AnswerBoard>();
     for (const auto& group : board->itemArray()) {
         if (!group->isOpen()) continue;
@@ -50,6 +58,7 @@ void fillGaps(const Sitting& sitting) {
 }
 
 void judge(const Sitting& sitting) {
+    readPassage(sitting);
     if (sitting.tryNumber > 1) return;
     bool takesKey = sitting.isRight();
     for (const auto& pair : viewsIn<TrueFalsePair>(sitting.controller.moduleSkin())) {
@@ -59,7 +68,7 @@ void judge(const Sitting& sitting) {
     }
 }
 
-void tapWord(Pupil& pupil, const QString& text) {
+Thing pageTo(Pupil& pupil, const QString& text) {
     const Thing word = Thing("word").where("\"" + text + "\"", [text](const auto& object) {
         return dynamic_cast<const praxo::readAndMath::ChoiceItem&>(object).word() == text;
     });
@@ -69,15 +78,26 @@ void tapWord(Pupil& pupil, const QString& text) {
             pupil.tap(button);
             pupil.wait(300);
         }
-    pupil.tap(word);
+    return word;
+}
+
+void dragIntoFirstBlank(const Sitting& sitting, const praxo::reading::BlankText& passage) {
+    sitting.pupil.press(pageTo(sitting.pupil, passage.blank(0).correct));
+    sitting.pupil.moveTo(passage.localToGlobal(passage.boxesOf(0).front().bottomLeft()));
+    sitting.look("dragged");
+    sitting.pupil.lift();
 }
 
 void putWordsIn(const Sitting& sitting) {
     const auto board = sitting.pupil.waitFor<praxo::readAndMath::AnswerBoard>();
     QStringList words = board->rightVec();
-    if (!sitting.isRight()) words[0] = sitting.exercise.cell(0).component(0).text;
+    if (sitting.isRight())
+        dragIntoFirstBlank(sitting, board->passage());
+    else
+        words[0] = sitting.exercise.cell(0).component(0).text;
     for (int blank = 0; blank < words.size(); ++blank)
-        if (board->answer()[blank].isEmpty()) tapWord(sitting.pupil, words[blank]);
+        if (board->answer()[blank].isEmpty())
+            sitting.pupil.tap(pageTo(sitting.pupil, words[blank]));
 }
 
 const Answering blanks({"ReadingBaseController", "ReadingPicController"}, chooseForBlanks);

@@ -125,6 +125,7 @@ TEST_F(ReadingTest, AListThatOpensBelowTheEdgeRollsIntoViewAndACheckEndsTheRoll)
     EXPECT_TRUE(pupil.canTouch(option("d")));
 
     pupil.tap(blank(11));
+    list()->scrollTo(0, list()->maxVerticalPosition());
     pupil.tap(blank(11));
     ASSERT_TRUE(list()->isRolling());
     pupil.tap(pupil.areaOf("btnSubmit").center());

@@ -5,7 +5,7 @@
 #include "pupil/exercises/Exercises.h"
 #include "runtime/controls/Button.h"
 
-// To be wrong she misses the first question in every try, and gets the others right.
+// To be wrong she misses one question in every try, and gets the others right.
 
 namespace ways {
 
@@ -60,10 +60,10 @@ void fillGaps(const Sitting& sitting) {
 void judge(const Sitting& sitting) {
     readPassage(sitting);
     if (sitting.tryNumber > 1) return;
-    bool takesKey = sitting.isRight();
-    for (const auto& pair : viewsIn<TrueFalsePair>(sitting.controller.moduleSkin())) {
-        const bool saysTrue =
-            (pair->key() == TrueFalsePair::Choice::True) == std::exchange(takesKey, true);
+    const auto pairs = viewsIn<TrueFalsePair>(sitting.controller.moduleSkin());
+    for (const auto& pair : pairs) {
+        const bool takesKey = sitting.isRight() || pair != pairs.back();
+        const bool saysTrue = (pair->key() == TrueFalsePair::Choice::True) == takesKey;
         tapInList(sitting.pupil, pair->getChildByName(saysTrue ? "true" : "false"));
     }
 }

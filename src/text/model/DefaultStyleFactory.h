@@ -19,6 +19,9 @@ struct DefaultStyleFactory {
     int defaultLeading = 10;
     QString align = "left";
     bool bold = false;
+    /// The width of a letter slot in font sizes, for a TypingRender. 0: each is as wide as its
+    /// letter.
+    double slotWidth = 0;
 
     TextStyle normal() const {
         return TextStyle()

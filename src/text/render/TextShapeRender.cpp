@@ -11,6 +11,7 @@ const rt::Logger logger("TextShapeRender");
 
 constexpr double lineThickness = 2;
 constexpr double dashGap = 1;
+constexpr double slotGap = 5;
 
 }  // namespace
 
@@ -32,6 +33,7 @@ void TextShapeRender::redraw(const BlockManager& blocks, const rt::NativeText& t
 
 void TextShapeRender::underline(const TextBlock& block, int first, const rt::NativeText& text) {
     const bool isDotted = block.style.underlineStyle() == TextStyle::DOTTED;
+    if (isDotted && _styles.slotWidth > 0) return underlineSlots(block, first, text);
     const double gap = isDotted ? dashGap : 0;
     for (int index = first, end = first + block.expectCharNum(); index < end; ++index) {
         const auto box = text.characterBox(index);
@@ -50,6 +52,19 @@ void TextShapeRender::underline(const TextBlock& block, int first, const rt::Nat
             _lines->add({left, box->bottom() - (int(box->height()) >> 1), width, lineThickness},
                         _styles.midLineColor);
     }
+}
+
+void TextShapeRender::underlineSlots(const TextBlock& block, int first,
+                                     const rt::NativeText& text) {
+    const int count = block.expectCharNum();
+    const auto from = text.characterBox(first);
+    const auto to = text.characterBox(first + count - 1);
+    if (!from || !to) return;
+    const double slot = (to->right() - from->left()) / count;
+    for (int i = 0; i < count; ++i)
+        _lines->add({std::round(from->left() + i * slot), from->bottom(),
+                     std::round(slot - slotGap), lineThickness},
+                    _styles.underlineColor);
 }
 
 void TextShapeRender::drawCursor() {

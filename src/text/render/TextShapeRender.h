@@ -30,6 +30,7 @@ public:
 
 private:
     void underline(const TextBlock& block, int first, const rt::NativeText& text);
+    void underlineSlots(const TextBlock& block, int first, const rt::NativeText& text);
     void drawCursor();
 
     IStyleFactory _styles;

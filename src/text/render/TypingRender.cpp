@@ -21,7 +21,10 @@ void TypingRender::setMaxWidth(Width width) {
 }
 
 void TypingRender::textSizeFitWidth(int least, int most) {
-    const auto show = [&](int size) { field().format(TextStyle().setFontSize(size).textFormat()); };
+    const auto show = [&](int size) {
+        field().format(TextStyle().setFontSize(size).textFormat());
+        evenSlots(size);
+    };
     while (least < most) {
         const int middle = (least + most + 1) / 2;
         show(middle);
@@ -39,7 +42,28 @@ void TypingRender::updateAllTextFormat() {
         for (const TextBlock::Ptr& block : blockManager()->blocks())
             block->style.setFontSize(_sizeFitWidth);
     formatBlocks();
+    evenSlots(currentSize());
     if (_isAdaptive && !isHosted()) setY(adaptiveY - textHeight());
+}
+
+void TypingRender::evenSlots(int fontSize) {
+    const double slot = styleFactory().slotWidth * fontSize;
+    if (slot <= 0 || blockManager()->getBlocksByType<LimitInputTextBlock>().empty()) return;
+    const rt::TextFormat plain = TextStyle().setFontSize(fontSize).textFormat();
+    // Given letters and the blanks between the words take a slot each, too.
+    for (const TextBlock::Ptr& block : blockManager()->blocks()) {
+        const QString letters = block->characters();
+        const auto margin = [&](int i) {
+            return i < letters.size() ? (slot - measure(letters.mid(i, 1), plain).width()) / 2 : 0;
+        };
+        const int first = blockManager()->getChatNumBeforeBlock(block);
+        for (int i = 0; i < letters.size(); ++i) {
+            rt::TextFormat spaced;
+            // Room can only be made behind a letter, so the first has both of its margins there.
+            spaced.letterSpacing = margin(i) * (i == 0 ? 2 : 1) + margin(i + 1);
+            updateTextFormat(spaced, first + i, first + i + 1);
+        }
+    }
 }
 
 void TypingRender::keyDown(const QString& key) {

@@ -24,6 +24,8 @@ protected:
     void onKeyDown(const rt::KeyEvent& event) override;
 
 private:
+    /// Centres the letters in slots of one width, so that the line stands still as it fills.
+    void evenSlots(int fontSize);
     void withinWidth(bool deletes, const std::function<void()>& type);
     bool isTooWide() const { return textWidth() > _maxWidth; }
     /// Finds and shows the largest of these sizes that fits, or else the least.

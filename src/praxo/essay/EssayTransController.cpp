@@ -1,0 +1,80 @@
+#include "praxo/essay/EssayTransController.h"
+
+#include "clientlib/shellui/SUFScrollContainer.h"
+#include "learning/answers/WritingAnswers.h"
+#include "praxo/writing/Keys.h"
+#include "text/parser/EssayParser.h"
+
+namespace praxo::essay {
+
+namespace {
+
+const Course COURSE{.skin = "essay_skin", .offersExplanation = false};
+constexpr struct { double questionTop = 390, explanationTop = 135, bottom = 665; } BOARD;
+constexpr double TEXT_UNDER_BUTTON = 95;
+
+QString plainTextOf(const QString& markup) {
+    text::EssayParser parser;
+    parser.parse(markup);
+    QString plain;
+    for (const text::TextGroup::Ptr& group : parser.groups()) {
+        if (group->needUpdate) plain += "______";
+        for (const text::TextBlock::Ptr& block : group->textBlocks())
+            plain += block->text();
+    }
+    return plain;
+}
+
+}  // namespace
+
+EssayTransController::EssayTransController(LearningBaseApp& app)
+    : ExerciseController(app, COURSE) {}
+
+void EssayTransController::registerUiBuilder() {
+    registerItem<shellui::SUFScrollContainer>("SUFScrollContainer");
+    registerItem<ScrollTextRenderer>("ScrollTextRenderer");
+}
+
+void EssayTransController::initSkin() {
+    _prompt.emplace(_app.soundManager(), *skinItem<shellui::SUContainer>("sounditem"),
+                    PromptPlayer::Button::Toggles);
+    skinItem("explainText")->setTouchable(false);
+    skinItem("board")->on(rt::events::TOUCH, _moduleLife, [this](const rt::TouchEvent& event) {
+        if (event.touch(*skinItem("board"), rt::TouchPhase::Began))
+            switchContent(_side == Side::Question ? Side::Explanation : Side::Question);
+    });
+}
+
+void EssayTransController::buildExercise() {
+    skinItem<ScrollTextRenderer>("qScroll")->updateText(
+        plainTextOf(questionTexts(exercise().exerciseCells).join("")));
+    const auto translation = skinItem<ScrollTextRenderer>("explainText");
+    translation->updateText(explanation().text.replace('|', "<br>"));
+    translation->textRenderer()->setY(explanation().sound.isEmpty() ? 0 : TEXT_UNDER_BUTTON);
+    _prompt->setSound(explanation().sound);
+    switchContent(Side::Question);
+    offerResult();
+}
+
+void EssayTransController::switchContent(Side side) {
+    _side = side;
+    const bool showsQuestion = side == Side::Question;
+    skinItem("strBtn")->setVisible(showsQuestion);
+    skinItem("qScroll")->setVisible(showsQuestion);
+    skinItem("explainText")->setVisible(!showsQuestion);
+    skinItem("sounditem")->setVisible(!showsQuestion && !explanation().sound.isEmpty());
+    const auto board = skinItem("board");
+    board->setY(showsQuestion ? BOARD.questionTop : BOARD.explanationTop);
+    board->setHeight(BOARD.bottom - board->y());
+    if (showsQuestion) stopSounds();
+}
+
+void EssayTransController::stopSounds() {
+    if (_prompt) _prompt->stop();
+}
+
+BaseAnswer::Ptr EssayTransController::createNewRecord() {
+    return std::make_shared<learning::EssayAnswer>();
+}
+
+}  // namespace praxo::essay

@@ -1,0 +1,80 @@
+#pragma once
+
+#include "praxo/writing/TypingDesk.h"
+
+namespace praxo {
+
+/// An ExerciseController, or one derived from it, that is typed into. Its skin has a "bgArea".
+/// Overrides of the functions here call them.
+template <class Controller>
+class WithKeyboard : public Controller {
+public:
+    template <class... Arguments>
+    WithKeyboard(TypingDesk::Lift lift, LearningBaseApp& app, const Arguments&... arguments)
+        : Controller(app, arguments...), _lift(lift) {}
+
+    void onCommitFaildHandler(const rt::Value& failure) override {
+        if (const auto record = std::exchange(_withdrawn, nullptr))
+            this->_status.setAnswerAt(this->_status.curtExeIndex(), record);
+        if (_desk) _desk->setPaused(false);
+        Controller::onCommitFaildHandler(failure);
+    }
+
+protected:
+    /// The keyboard has opened or closed.
+    virtual void onTyping(bool isTyping) = 0;
+    /// For types without a rich text.
+    virtual void onKey(const QString&) {}
+
+    /// Takes the exercise's record out of the coming commit; it returns when that fails.
+    void withdrawRecord() {
+        _withdrawn = this->_status.getAnswerAt(this->_status.curtExeIndex());
+        this->dropRecord();
+    }
+
+    /// For an override of btnExplainClickHandler(): the button takes no touches while the
+    /// explanation is open.
+    void lockDuringExplanation(const rt::DisplayObject::Ptr& button) {
+        const bool isOpen = this->btnExplain()->currentFrame() == 1;
+        _explanationLock = rt::TouchLock(isOpen ? button : nullptr);
+    }
+
+    void initSkin() override {
+        _desk.emplace(*this, this->skinItem("bgArea"), _lift,
+                      TypingDesk::Handlers{[this](bool isTyping) { onTyping(isTyping); },
+                                           [this](const QString& key) { onKey(key); }});
+    }
+    void releaseSkin() override { _desk.reset(); }
+    void releaseExercise() override {
+        _desk->clear();
+        _explanationLock.release();
+    }
+    void onLeaving() override { _desk->setLocked(true); }
+
+    void btnNextClickHandler() override {
+        if (!_desk->isTyping()) Controller::btnNextClickHandler();
+    }
+    void onExitPanelOpening() override {
+        if (_desk) _desk->setPaused(true);
+        Controller::onExitPanelOpening();
+    }
+    void onExitCancelled() override {
+        if (_desk) _desk->setPaused(false);
+    }
+    void showReportPanel(const rt::Value& report, ChoicePanel::Callback callback) override {
+        if (_desk) _desk->setPaused(true);
+        this->hideButtons();
+        this->hideExplainBtn();
+        Controller::showReportPanel(report, std::move(callback));
+    }
+
+    /// While there is a skin.
+    std::optional<TypingDesk> _desk;
+
+private:
+    TypingDesk::Lift _lift;
+    BaseAnswer::Ptr _withdrawn;
+    rt::TouchLock _explanationLock;
+};
+
+}  // namespace praxo

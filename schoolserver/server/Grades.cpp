@@ -78,7 +78,8 @@ void addReward(Pupil& pupil, Reward::Kind kind, int gold, const QDateTime& at) {
 Earned grade(Pupil& pupil, const Exercise& exercise, Mark mark, const rt::Value& answer,
              const GradedFor& work) {
     Result& result = pupil.results[exercise.id];
-    result.isRight = mark.correct >= allRight;
+    // The tablet rates open answers 0, which would keep them in the error bank for ever.
+    result.isRight = mark.correct >= allRight || exercise.module() == "CLZ_IQ_PTS";
     const bool isFirstTimeRight = result.isRight && !result.wasRight;
     const bool isProgress = isFirstTimeRight && result.wasWrong;
     result.wasRight |= result.isRight;

@@ -36,11 +36,22 @@ void doHomework(Pupil& pupil, const HomeworkUnit& unit, const QDateTime& at) {
 
 School::School(Curriculum lessons, const QString& data, QString stateFile)
     : curriculum(std::move(lessons)), _stateFile(std::move(stateFile)) {
-    readPeople(readJson(data + "/school.json"));
-    if (QFile::exists(_stateFile))
+    const rt::Value people = readJson(data + "/school.json");
+    readPeople(people);
+    if (QFile::exists(_stateFile)) {
         readState();
-    else
-        playPastWeeks();
+        return;
+    }
+    playPastWeeks();
+    enterEarlierAnswers(people["earlier_answers"]);
+}
+
+void School::enterEarlierAnswers(const rt::Value& answers) {
+    for (const rt::Value& answer : answers.items()) {
+        const auto places = curriculum.findAll(answer["module"].text(), answer["style"].text());
+        if (Pupil* author = pupil(answer["passport_id"].text()); author && !places.empty())
+            author->results[places.front().exercise->id] = fromValue<Result>(answer["result"]);
+    }
 }
 
 void School::readPeople(const rt::Value& people) {

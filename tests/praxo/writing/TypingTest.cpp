@@ -1,0 +1,87 @@
+#include "WritingTest.h"
+#include "praxo/cloze2/ClozeBaseController2.h"
+
+namespace {
+
+using TypingTest = testing_support::WritingTest;
+
+TEST_F(TypingTest, AWrongTryEmptiesTheLineAndKeysCountOnceInEveryModule) {
+    start({passage("TAS_IA_LAID", {{"", {"+a"}}}),
+           passage("TAS_IQ_STT", {{"Say ____", {"+un|happy", "+not [very] happy"}}})});
+    answerAndGoOn();
+    pupil.wait(2000);
+    expectInSight(pupil.areaOf("inputbg"));
+    type("hapyy");
+    check();
+    EXPECT_FALSE(ways::isKeyboardOpen() || pupil.sees("btnSubmit"));
+    pupil.tap(QPointF(90, 410));
+    type("happy");
+    check();
+    EXPECT_EQ(pupil.read("rightBoard"), "unhappy / not very happy");
+    ways::goOn(pupil);
+    EXPECT_EQ(run.scores(), (Scores{100, 100}));
+}
+
+TEST_F(TypingTest, LetterSlotsKeepTheirWidthAndFitTheLine) {
+    start({passage("TAS_IA_LAID", {{"", {"+William will swim with Emily tomorrow"}}})});
+    const auto line = pupil.waitFor<text::ITextRender>();
+    const double empty = line->textWidth();
+    EXPECT_LE(empty, 790);
+    type("William will");
+    EXPECT_NEAR(line->textWidth(), empty, 1);
+}
+
+TEST_F(TypingTest, ThePlayerComesDownWhenTheRunEndsDuringTyping) {
+    start({passage("TAS_IQ_VTT", {{"猫", {"+cat"}}})});
+    pupil.wait(1000);
+    EXPECT_NEAR(run.player->y(), -70, 0.01);
+    run.player->destroy();
+    EXPECT_EQ(run.player->y(), 0);
+    EXPECT_FALSE(ways::isKeyboardOpen());
+}
+
+class ClozeTest : public testing_support::WritingTest {
+protected:
+    static Value cloze() {
+        const Value exercise = passage("CLZ_IQ_PCLZ", {{"I ___", {"go", "+went"}, "go.mp3"},
+                                                       {QString("|Line").repeated(8)},
+                                                       {"a ___", {"+cat", "an", "to"}}});
+        exercise["data"].at(0)["components"].at(0).set("sound", "go.mp3");
+        return exercise;
+    }
+    praxo::cloze2::ClozeAnswerContainer::Ptr gap(int index) {
+        using Cloze = praxo::cloze2::ClozeBaseController2;
+        return dynamic_cast<Cloze&>(*run.player->controller()).gaps().at(index);
+    }
+    void choose(int index, const QString& option) {
+        pupil.tap(gap(index));
+        pupil.tap(Thing::textWith("." + option));
+    }
+};
+
+TEST_F(ClozeTest, OneListIsOpenAtATimeAndEveryGapNeedsAChoice) {
+    start({cloze(), cloze()});
+    choose(0, "went");
+    choose(0, "go");
+    EXPECT_TRUE(run.plays("go.mp3"));
+    EXPECT_FALSE(pupil.sees("btnSubmit"));
+    pupil.tap(gap(0));
+    pupil.tap(gap(1));
+    pupil.wait(1000);
+    EXPECT_FALSE(gap(0)->isOpen());
+    EXPECT_LE(pupil.areaOf(gap(1)->optionContainer()).bottom(), 618);
+    pupil.tap(Thing::textWith(".cat"));
+    check();
+    EXPECT_FALSE(pupil.canTouch(gap(1)));
+    check();
+    EXPECT_TRUE(shownText().contains("went"));
+
+    ways::goOn(pupil);
+    pupil.wait(2000);
+    choose(0, "go");
+    EXPECT_TRUE(run.plays("go.mp3"));
+    leave();
+    EXPECT_EQ(run.scores(), Scores{50});
+}
+
+}  // namespace

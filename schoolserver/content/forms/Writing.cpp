@@ -20,11 +20,8 @@ Value componentsOf(const QStringList& texts, qsizetype keys) {
 }
 
 Form::Entries askToType(const Value& entry, const Studio&) {
-    Value question = Value::object({{"text", entry["question"].text()}});
-    for (const char* key : {"picture", "say", "voice"})
-        if (entry.has(key)) question.set(key, entry[key]);
     const QStringList answers = entry["typed"].text().split('/');
-    const Value cell = Value::object({{"question", question},
+    const Value cell = Value::object({{"question", Form::questionOf(entry)},
                                       {"components", componentsOf(answers, answers.size())},
                                       {"Hint", entry["slots"].toFlag() ? "true" : "false"}});
     return {Value::object({{"cells", Value::list({cell})}})};

@@ -139,6 +139,8 @@ void EssayWriteController::btnTiledClickHandler() {
 
 void EssayWriteController::setFolded(bool isFolded) {
     _isFolded = isFolded;
+    // A wide screen would show the ends of its lines.
+    prompt()->getItem("qScroll")->setVisible(!isFolded);
     prompt()->getItem<rt::MovieClip>("btnTile")->setCurrentFrame(isFolded ? 1 : 0);
     layOut();
     if (_desk->isTyping()) sheet()->updateCursor();

@@ -12,6 +12,8 @@ constexpr double TEXT_MARGIN = 4;
 constexpr double ROOM_AROUND_LINES = 20;
 /// The lower edge of the ground, above which the text is centred.
 constexpr double EDGE = 4;
+/// The blank under a lifted word shines through it.
+constexpr double LIFTED_ALPHA = 0.8;
 
 }  // namespace
 
@@ -40,6 +42,7 @@ ChoiceItem::ChoiceItem(int id, QString word, const rt::TextureAtlas& atlas)
 void ChoiceItem::showSelected(bool isSelected) {
     _normal->setVisible(!isSelected);
     _selected->setVisible(isSelected);
+    setAlpha(isSelected ? LIFTED_ALPHA : 1);
 }
 
 }  // namespace praxo::readAndMath

@@ -54,7 +54,7 @@ ClozeAnswerContainer::ClozeAnswerContainer(text::ClozeBlock::Ptr block,
 void ClozeAnswerContainer::open() {
     // A finger may have come down before the check.
     if (!touchable()) return;
-    _frame->setTexture(_resources.calloutUp, GRID);
+    reversalUpDown();
     _passage.addDisplay(_list);
     passageRender()->addDisplayObjectAtBlockLine(_block, _list);
     tellLater(SHOW_LIST);
@@ -62,10 +62,15 @@ void ClozeAnswerContainer::open() {
 
 void ClozeAnswerContainer::close() {
     if (!isOpen()) return;
-    _frame->setTexture(_resources.calloutDown, GRID);
+    reversalUpDown();
     _list->removeFromParent();
     passageRender()->removeDisplayObjectA(_list);
     tellLater(HIDE_LIST);
+}
+
+void ClozeAnswerContainer::reversalUpDown() {
+    _pointsUp = !_pointsUp;
+    _frame->setTexture(_pointsUp ? _resources.calloutUp : _resources.calloutDown, GRID);
 }
 
 void ClozeAnswerContainer::onListTouched(const rt::TouchEvent& event) {

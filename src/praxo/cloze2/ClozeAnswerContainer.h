@@ -32,6 +32,8 @@ public:
     bool selectRight() const { return _chosen && _chosen->isKey(); }
 
     void close();
+    /// Turns the arrow of the frame.
+    void reversalUpDown();
     void refreshSize();
     void stopSound();
     // These three lock it.
@@ -60,6 +62,7 @@ private:
     std::shared_ptr<rt::Scale9Image> _frame;
     rt::TextField::Ptr _label;
     OptionItem::Ptr _chosen;
+    bool _pointsUp = false;
 };
 
 }  // namespace praxo::cloze2

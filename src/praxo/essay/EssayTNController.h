@@ -22,7 +22,10 @@ protected:
     void buildExercise() override;
     void onLeaving() override;
     void releaseExercise() override;
-    void onExitConfirmed() override { withdrawRecord(); }
+    void onExitConfirmed() override {
+        WithKeyboard::onExitConfirmed();
+        withdrawRecord();
+    }
     void onTyping(bool isTyping) override;
 
     bool isRight() override { return _panel->blocks()->checkAll(false).empty(); }

@@ -16,7 +16,10 @@ protected:
     void buildExercise() override;
     void releaseExercise() override;
     void onTyping(bool isTyping) override;
-    void onExitConfirmed() override { withdrawRecord(); }
+    void onExitConfirmed() override {
+        SubjectiveController::onExitConfirmed();
+        withdrawRecord();
+    }
 
     void buildAnswerArea() override;
     void showLastAnswer(const rt::Value& stored) override;

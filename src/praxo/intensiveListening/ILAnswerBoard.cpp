@@ -1,6 +1,5 @@
 #include "praxo/intensiveListening/ILAnswerBoard.h"
 
-
 namespace praxo::intensiveListening {
 
 namespace {
@@ -25,6 +24,7 @@ ILAnswerBoard::ILAnswerBoard(const Data& data, rt::DisplayObject::Ptr image, boo
     _field->addChildAt(_background, 0);
 
     const auto name = makeTextField(NAME, data.name);
+    name->setName("nameText");
     name->setHAlign("right");
     name->setAutoScale(true);
     name->setX(-MARGIN_LEFT);
@@ -40,8 +40,8 @@ double ILAnswerBoard::heightOf(const QString& text, double width) {
 void ILAnswerBoard::keyDown(const QString& key) {
     if (!_editor.keyDown(key)) return;
     _editor.updateCursor();
-    const double needed = MARGIN_ABOVE + std::max(heightOf(typedText(), _field->width()),
-                                                  cursorPoint().y() + SIZE);
+    const double needed =
+        MARGIN_ABOVE + std::max(heightOf(typedText(), _field->width()), cursorPoint().y() + SIZE);
     const double steps = std::ceil((needed - _field->height()) / SIZE);
     if (steps > 0) setFieldHeight(_field->height() + steps * SIZE);
 }

@@ -26,6 +26,9 @@ public:
     ILAnswerBoard(const Data& data, rt::DisplayObject::Ptr image, bool hasName);
 
     const shellui::VantuTextField::Ptr& answerText() const { return _field; }
+    const rt::DisplayObject::Ptr& bgImage() const { return _background; }
+    /// Null without a name.
+    rt::DisplayObject::Ptr nameText() const { return getChildByName("nameText"); }
     /// What was typed, also once the field shows the result.
     const QString& typedText() const { return _editor.text(); }
     const QString& transcript() const { return _transcript; }

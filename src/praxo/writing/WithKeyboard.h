@@ -61,6 +61,10 @@ protected:
     void onExitCancelled() override {
         if (_desk) _desk->setPaused(false);
     }
+    void onExitConfirmed() override {
+        // An unfinished test is not committed: its host asks once more, and may let it go on.
+        if (_desk && !this->_app.LearningCfg().submitRecordWithdraw) _desk->setPaused(false);
+    }
     void showReportPanel(const rt::Value& report, ChoicePanel::Callback callback) override {
         if (_desk) _desk->setPaused(true);
         this->hideButtons();

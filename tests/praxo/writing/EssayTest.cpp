@@ -62,6 +62,15 @@ TEST_F(EssayTest, WithoutQuickFeedbackNextRecordsAndUnfitDataAreSkipped) {
     EXPECT_EQ(run.scores(), Scores{50});
 }
 
+TEST_F(EssayTest, ATestThatGoesOnAfterTheExitPanelCanStillBeTyped) {
+    run.config->submitRecordWithdraw = false;
+    start({twoGaps()});
+    ways::closeKeyboard(pupil);
+    leave();
+    ways::typeInto(pupil, ways::inputsOnScreen(pupil)[0], "at");
+    EXPECT_TRUE(shownText().contains("cat"));
+}
+
 TEST_F(EssayTest, TheErrorBankAsksOnlyForWhatWasWrong) {
     const auto last = [](bool second) {
         return with(twoGaps(), "last_answer",

@@ -1,5 +1,6 @@
 #include "runtime/app/Dialogs.h"
 
+#include "runtime/app/Dialog.h"
 #include "runtime/app/DialogParts.h"
 #include "runtime/base/Clock.h"
 #include "runtime/display/Screen.h"
@@ -9,110 +10,6 @@
 namespace rt::dialogs {
 
 namespace {
-
-constexpr double padding = 36;
-constexpr double gap = 26;
-
-double screenWidth() {
-    return Screen::current().nativeStage()->stageWidth();
-}
-double screenHeight() {
-    return Screen::current().nativeStage()->stageHeight();
-}
-
-/// Stands on the native stage in front of everything else there, and is laid out anew for a screen
-/// of another size.
-class Notice : public Sprite {
-public:
-    void open() {
-        const std::shared_ptr<Stage>& stage = Screen::current().nativeStage();
-        stage->on(events::RESIZE, _life, [this] { rebuild(); });
-        stage->on(events::ADDED, _life, [this](Event&) { stayInFront(); });
-        rebuild();
-        stage->addChild(shared(this));
-    }
-
-    void close() { removeFromParent(true); }
-
-protected:
-    /// Higher ones lie in front of lower ones.
-    virtual int rank() const = 0;
-    virtual void build() = 0;
-
-    void rebuild() {
-        removeChildren(true);
-        build();
-    }
-
-private:
-    void stayInFront() {
-        Sprite* const stage = parent();
-        if (!stage) return;
-        const auto isInFront = [this](const DisplayObject::Ptr& other) {
-            const auto* notice = dynamic_cast<const Notice*>(other.get());
-            return notice && notice->rank() > rank();
-        };
-        const auto& all = stage->children();
-        const int place =
-            int(all.size()) - 1 - int(std::count_if(all.begin(), all.end(), isInFront));
-        if (stage->getChildIndex(this) != place) stage->setChildIndex(shared(this), place);
-    }
-};
-
-/// Takes all touches and keys while it is open.
-class Dialog : public Notice {
-public:
-    Dialog() {
-        Screen& screen = Screen::current();
-        screen.setKeyboardClient(nullptr);
-        for (const QString& type : {events::KEY_DOWN, events::KEY_UP})
-            screen.nativeStage()->on(type, _life, [](Event& event) { event.preventDefault(); });
-    }
-
-protected:
-    static double innerWidth() { return std::min(units(520), screenWidth() * 0.8); }
-
-    /// Puts a title, a text and other parts below one another into a panel in the middle of the
-    /// screen. Empty texts take no room; a text that would leave the screen gets smaller letters.
-    void buildPanel(const QString& title, const QString& text, const DisplayObject::Ptr& other,
-                    bool isTextLast) {
-        const TextField::Ptr body = text.isEmpty() ? nullptr : makeBody(text, innerWidth());
-        std::vector<DisplayObject::Ptr> parts;
-        if (!title.isEmpty()) parts.push_back(makeTitle(title, innerWidth()));
-        parts.push_back(other);
-        if (body) parts.insert(isTextLast ? parts.end() : parts.end() - 1, body);
-
-        double height = 2 * units(padding) - units(gap);
-        for (const DisplayObject::Ptr& part : parts)
-            height += part->height() + units(gap);
-        const double excess = height - screenHeight() * 0.9;
-        if (body && excess > 0) {
-            body->setHeight(body->height() - excess);
-            body->setAutoSize("none");
-            body->setAutoScale(true);
-            height -= excess;
-        }
-        addPanel(parts, {innerWidth() + 2 * units(padding), height});
-    }
-
-private:
-    void addPanel(const std::vector<DisplayObject::Ptr>& parts, QSizeF size) {
-        auto shade = std::make_shared<Quad>(screenWidth(), screenHeight(), 0x3D3560);
-        shade->setAlpha(0.5);
-        addChild(shade);
-        auto panel = std::make_shared<Sprite>();
-        panel->addChild(makePanel(size));
-        double y = units(padding);
-        for (const DisplayObject::Ptr& part : parts) {
-            part->setPosition((size.width() - part->width()) / 2, y);
-            panel->addChild(part);
-            y += part->height() + units(gap);
-        }
-        panel->setPosition((screenWidth() - size.width()) / 2,
-                           (screenHeight() - size.height()) / 2);
-        addChild(panel);
-    }
-};
 
 class Alert : public Dialog {
 public:

@@ -62,7 +62,8 @@ QImage fromPlanes(QSize size, const Plane& y, const Plane& u, const Plane& v,
         const uchar* red = v.bytes + row / 2 * v.bytesPerLine;
         auto* target = reinterpret_cast<QRgb*>(picture.scanLine(row));
         for (int x = 0; x < size.width(); ++x)
-            target[x] = color(brightness[x], blue[x / 2 * u.step], red[x / 2 * v.step], weights);
+            target[x] =
+                color(brightness[x * y.step], blue[x / 2 * u.step], red[x / 2 * v.step], weights);
     }
     return picture;
 }
@@ -79,6 +80,15 @@ QImage fromMapped(const QVideoFrame& frame) {
             return fromPlanes(frame.size(), plane(0), plane(2), plane(1), weights);
         case QVideoFrameFormat::Format_NV12:
             return fromPlanes(frame.size(), plane(0), plane(1, 0, 2), plane(1, 1, 2), weights);
+        case QVideoFrameFormat::Format_YUYV: {
+            // Each row has colour differences of its own; every second is passed over.
+            const auto colors = [&](int offset) {
+                return Plane{frame.bits(0) + offset, 2 * frame.bytesPerLine(0), 4};
+            };
+            return fromPlanes(frame.size(), plane(0, 0, 2), colors(1), colors(3), weights);
+        }
+        case QVideoFrameFormat::Format_Jpeg:
+            return QImage::fromData(frame.bits(0), frame.mappedBytes(0), "JPEG");
         default: {
             const auto format = QVideoFrameFormat::imageFormatFromPixelFormat(frame.pixelFormat());
             if (format == QImage::Format_Invalid) return {};

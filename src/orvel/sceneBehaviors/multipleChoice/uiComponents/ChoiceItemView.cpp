@@ -1,9 +1,9 @@
 #include "orvel/sceneBehaviors/multipleChoice/uiComponents/ChoiceItemView.h"
 
+#include "orvel/sceneBehaviors/common/utils/Release.h"
 #include "orvel/sceneBehaviors/multipleChoice/uiComponents/MCSoundView.h"
 #include "orvel/utils/TextFieldUtil.h"
 #include "plumo/UIHelper.h"
-#include "runtime/display/Touch.h"
 
 #include <numbers>
 
@@ -40,16 +40,10 @@ void ChoiceItemView::build(const QuestionComponentVO::Ptr& choice,
     mIsShort = !isLongText || !choice->imagePath.isEmpty();
     mBg = background;
     addChild(mBg);
-    onTap(*mBg, [this] { onCardClicked(); });
+    onRelease(*mBg, _life, [this] { onCardClicked(); });
     addPicture();
     if (!choice->text.isEmpty()) addText();
     if (!choice->soundPath.isEmpty()) addSpeaker();
-}
-
-void ChoiceItemView::onTap(rt::DisplayObject& part, std::function<void()> call) {
-    part.on(rt::events::TOUCH, _life, [&part, call = std::move(call)](rt::TouchEvent& event) {
-        if (event.touch(part, rt::TouchPhase::Ended)) call();
-    });
 }
 
 void ChoiceItemView::addPicture() {
@@ -59,7 +53,7 @@ void ChoiceItemView::addPicture() {
     mSkeletonMovie->setHeight(PICTURE.height());
     mSkeletonMovie->setPosition(PICTURE.x(), PICTURE.y());
     addChild(mSkeletonMovie);
-    onTap(*mSkeletonMovie, [this] {
+    onRelease(*mSkeletonMovie, _life, [this] {
         playAnimation();
         onCardClicked();
     });

@@ -55,7 +55,6 @@ private:
     void addPicture();
     void addText();
     void addSpeaker();
-    void onTap(rt::DisplayObject& part, std::function<void()> call);
     void onCardClicked();
     void addMark();
     void show(Frame frame);

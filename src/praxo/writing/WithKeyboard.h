@@ -26,8 +26,10 @@ protected:
     /// For types without a rich text.
     virtual void onKey(const QString&) {}
 
-    /// Takes the exercise's record out of the coming commit; it returns when that fails.
+    /// Takes the exercise's record out of the coming commit; it returns when that fails. What the
+    /// pupil has handed in with Finish stays.
     void withdrawRecord() {
+        if (!this->isOnScreen()) return;
         _withdrawn = this->_status.getAnswerAt(this->_status.curtExeIndex());
         this->dropRecord();
     }

@@ -55,6 +55,16 @@ TEST_F(EssayTest, BackClosesTheKeyboardAndAFailedCommitGivesTheAnswerBack) {
     EXPECT_EQ(run.scores(), (Scores{100, 100}));
 }
 
+TEST_F(EssayTest, LeavingAfterAFailedFinishSendsTheAnswer) {
+    start({twoGaps(), twoGaps()});
+    answerAndGoOn();
+    host.failing.insert(Key::A2P_LEARN_FINISH_EXERCISE);
+    answerAndGoOn();
+    host.failing.clear();
+    leave();
+    EXPECT_EQ(run.scores(), (Scores{100, 100}));
+}
+
 TEST_F(EssayTest, WithoutQuickFeedbackNextRecordsAndUnfitDataAreSkipped) {
     run.config->quickFeedback = false;
     start({passage("CLZ_IQ_TLG2", {{"___ ___", {"+a"}}}), twoGaps()});

@@ -24,7 +24,9 @@ SceneGroupData& groupNamed(const QString& name, SceneGroupDatas& groups) {
 Value recordOf(const LibraryUGCResultVO& works) {
     Value sounds = Value::list();
     for (const LibraryMP3VO& sound : works.mp3Urls)
-        sounds.append(Value::object({{"url", sound.url}, {"time", sound.time}}));
+        sounds.append(sound.url.isEmpty()
+                          ? Value(nullptr)
+                          : Value::object({{"url", sound.url}, {"time", sound.time}}));
     const auto orNull = [](const Value& list) { return list.size() > 0 ? list : nullptr; };
     return Value::object({{"img_urls", orNull(works.imgUrls)}, {"mp3_urls", orNull(sounds)}});
 }

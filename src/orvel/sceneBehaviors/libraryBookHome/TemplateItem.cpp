@@ -1,0 +1,55 @@
+#include "orvel/sceneBehaviors/libraryBookHome/TemplateItem.h"
+
+#include "clientlib/utils/StringUtils.h"
+#include "orvel/plugins/app/AppConfigPlugin.h"
+#include "runtime/display/Touch.h"
+#include "runtime/text/TextField.h"
+
+namespace orvel::libraryBookHome {
+
+/// The finished mark and the name are centred together.
+constexpr double MARK_WIDTH = 42;
+
+void TemplateItem::onInit() {
+    CustomPlumoView::onInit();
+    placeLabel();
+    onRelease("icon", iconClickCallback);
+    onRelease("imgShare", shareClickCallback);
+    onRelease("imgPlay", ugcClickCallback);
+}
+
+void TemplateItem::placeLabel() {
+    const auto label = getItem<rt::TextField>("displayName");
+    const rt::DisplayObject::Ptr icon = getItem("icon");
+    label->setFontName(mAppConfigPlugin->sceneDefaultFontName);
+    label->setText(tempVO->name);
+    label->setX(icon->x() + (icon->width() - label->textBounds().width() + MARK_WIDTH) / 2);
+    getItem("imgFoot")->setX(label->x() - MARK_WIDTH);
+}
+
+void TemplateItem::onRelease(const QString& item, const std::function<void()>& call) {
+    rt::DisplayObject* part = getItem(item).get();
+    if (!part) return;
+    part->on(rt::events::TOUCH, _life, [part, call](rt::TouchEvent& event) {
+        if (event.touch(*part, rt::TouchPhase::Ended)) call();
+    });
+}
+
+void TemplateItem::refresh(const std::shared_ptr<rt::Filter>& grey) {
+    const auto show = [&](const QString& item, bool isNormal) {
+        const rt::DisplayObject::Ptr part = getItem(item);
+        if (!part) return;
+        part->setFilter(isNormal ? nullptr : grey);
+        part->setTouchable(isNormal);
+    };
+    const bool isOpen = !tempVO->isLock;
+    const bool isFinished = isOpen && tempVO->isFinish();
+    const bool isShared = isFinished && StringUtils::isNotEmpty(tempVO->shareUrl());
+    setTouchable(isOpen);
+    show("icon", isOpen);
+    show("imgFoot", isFinished);
+    show("imgPlay", isShared);
+    show("imgShare", isShared);
+}
+
+}  // namespace orvel::libraryBookHome

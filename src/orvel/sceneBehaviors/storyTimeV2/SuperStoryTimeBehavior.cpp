@@ -13,8 +13,8 @@ constexpr double PAGE_TURN_SECONDS = 1;
 void Page::onReady() {
     PageBehavior::onReady();
     showModuleView();
-    mModuleView->getItem("readCtn")->setVisible(!isAutoPlay());
-    mModuleView->getItem("autoPlayCtn")->setVisible(isAutoPlay());
+    _buttons = mModuleView->getItem<plumo::SUContainer>(isAutoPlay() ? "autoPlayCtn" : "readCtn");
+    mModuleView->getItem(isAutoPlay() ? "readCtn" : "autoPlayCtn")->setVisible(false);
     isAutoPlay() ? initAutoPlayButtons() : initReadButtons();
     mPlayAndPauseBtn->on(rt::events::CHANGE, _life, [this] { onPlayToggleChanged(); });
     initStory();
@@ -37,14 +37,14 @@ bool Page::isAutoPlay() const {
 }
 
 rt::DisplayObject::Ptr Page::onTap(const QString& item, Call call) {
-    const rt::DisplayObject::Ptr button = mModuleView->getItem(item);
+    const rt::DisplayObject::Ptr button = _buttons->getItem(item);
     button->on(rt::events::TRIGGERED, _life, std::move(call));
     return button;
 }
 
 void Page::initReadButtons() {
-    mPlayAndPauseBtn = mModuleView->getItem<rt::Toggle>("playAndPauseBtn");
-    mHideAndShowTipBtn = mModuleView->getItem<rt::Toggle>("hideAndShowTipBtn");
+    mPlayAndPauseBtn = _buttons->getItem<rt::Toggle>("playAndPauseBtn");
+    mHideAndShowTipBtn = _buttons->getItem<rt::Toggle>("hideAndShowTipBtn");
     onTap("nextBtn", [this] { mStoryTimeView->playNextDialog(); });
     onTap("resetPlayBtn", [this] { mStoryTimeView->stop(); });
     onTap("hideAndShowTipBtn", [this] {
@@ -54,7 +54,7 @@ void Page::initReadButtons() {
 }
 
 void Page::initAutoPlayButtons() {
-    mPlayAndPauseBtn = mModuleView->getItem<rt::Toggle>("playAndPauseBtn_2");
+    mPlayAndPauseBtn = _buttons->getItem<rt::Toggle>("playAndPauseBtn_2");
     const SceneData* previous = sceneData->preSceneDataOfGroup();
     const SceneData* next = sceneData->nextSceneDataOfGroup();
     onTap("preOneBtn", [this, previous] { turnTo(previous); })->setVisible(previous);

@@ -22,6 +22,8 @@ private:
     void turnTo(const SceneData* page);
 
     StoryTimeView::Ptr mStoryTimeView;
+    /// Those of its mode.
+    plumo::SUContainer::Ptr _buttons;
     std::shared_ptr<rt::Toggle> mPlayAndPauseBtn;
     /// Only in read mode.
     std::shared_ptr<rt::Toggle> mHideAndShowTipBtn;

@@ -2,6 +2,7 @@
 
 #include "clientlib/preloading/CstSkeletontFactory.h"
 #include "orvel/plugins/app/AppConfigPlugin.h"
+#include "runtime/display/Image.h"
 
 namespace orvel::storyTimeV2 {
 namespace {
@@ -37,6 +38,11 @@ void StoryTimeView::onInit() {
     _content->setSize(mAppConfigPlugin->sceneContentWidth, mAppConfigPlugin->sceneContentHeight);
     _content->setScaleX(_box.width() / _content->width());
     _content->setScaleY(_box.height() / _content->height());
+    // The mask shows only as much as the bounds of its children, which a background has no part in.
+    const auto extent = std::make_shared<rt::Quad>(_box.width(), _box.height());
+    extent->setAlpha(0);
+    extent->setTouchable(false);
+    _masked->addChild(extent);
     _masked->addChild(_content);
     addChild(_masked);
 }

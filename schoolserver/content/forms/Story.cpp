@@ -16,7 +16,8 @@ const QString STORY_PAGE = "KJ_QAP_ST_v2", READING_PAGE = "LB_QAP_ST_v2";
 const QString NARRATOR = "nobody";
 const std::map<QString, QString> voices{{NARRATOR, "woman"}, {"rivi", "girl"}, {"poku", "girl"},
                                         {"wanu", "boy"},     {"sedo", "boy"},  {"umo", "man"}};
-const QStringList keysOfAState{"is", "at", "size", "span", "turn", "does", "mood", "during", "then"};
+const QStringList keysOfAState{"is",   "at",   "size",   "span", "turn",
+                               "does", "mood", "during", "then"};
 constexpr double PICTURE_SIDE = 200;
 constexpr int LETTERS_A_SYLLABLE = 4;
 
@@ -35,9 +36,18 @@ const std::map<QString, Act> acts{
     {"carry", {.left = 108, .rightSwing = 30, .rock = 3, .hop = 10, .times = 4}},
     {"point", {.right = 100, .rightSwing = 6, .rock = 2, .times = 2}},
     {"stir", {.left = 95, .leftSwing = 22, .rock = 4, .times = 4}},
-    {"balance", {.left = 85, .right = 85, .leftSwing = 16, .rightSwing = -16, .rock = 3, .times = 2}},
-    {"cheer", {.left = 112, .right = 112, .leftSwing = 14, .rightSwing = 14, .rock = 5, .hop = 26, .times = 2}},
-    {"jump", {.left = 112, .right = 112, .leftSwing = 18, .rightSwing = 18, .hop = 190, .times = 1}},
+    {"balance",
+     {.left = 85, .right = 85, .leftSwing = 16, .rightSwing = -16, .rock = 3, .times = 2}},
+    {"cheer",
+     {.left = 112,
+      .right = 112,
+      .leftSwing = 14,
+      .rightSwing = 14,
+      .rock = 5,
+      .hop = 26,
+      .times = 2}},
+    {"jump",
+     {.left = 112, .right = 112, .leftSwing = 18, .rightSwing = 18, .hop = 190, .times = 1}},
     {"droop", {.left = 18, .right = 18, .rock = 2}},
     {"sway", {.rock = 9, .times = 1}},
     {"float", {.rock = 3, .hop = 12, .times = 1}},
@@ -70,7 +80,8 @@ public:
         const Value scene = Value::object({{"image", filled("stage/scene.zip")}});
         Value cells = Value::list({Value::object({{"question", scene}, {"components", _sounds}})});
         if (_page.has("surprise"))
-            cells.append(Value::object({{"components", Value::list({surprise(_page["surprise"])})}}));
+            cells.append(
+                Value::object({{"components", Value::list({surprise(_page["surprise"])})}}));
         Value page = Value::object({{"module", module}, {"cells", cells}});
         if (module == READING_PAGE) page.set("record", Value::object({{"stills", stills()}}));
         return page;
@@ -140,6 +151,7 @@ private:
         const bool isFriend = voices.contains(name);
         if (isFriend) enlist("friends", name);
         _names.set("is_" + number, isFriend ? name : "thing");
+        _names.set("tag_" + number, isFriend ? touchTagOf(name) : QString());
         Value state = source.clone();
         for (int beat = 0; beat <= _page["lines"].size(); ++beat) {
             // Only "during" does not last into the next line.
@@ -157,6 +169,11 @@ private:
             move(lookUp(acts, state["does"].text(isFriend ? "stand" : "rest")), suffix);
         }
         _names.set("looks_" + number, _lists["looks_" + number].join('|'));
+    }
+
+    /// A friend who does not speak on this page leaves the word to the first line.
+    QString touchTagOf(const QString& name) const {
+        return _page["lines"].at(1)["who"].text() == name ? "[T:D2]" : "[T:D1]";
     }
 
     QString faceOf(const Value& state) {
@@ -183,16 +200,25 @@ private:
             at = (from + to) / 2;
             scale = (to - from) / PICTURE_SIDE;
         }
-        setAll({{"x", at.x()}, {"y", at.y()}, {"wide", scale.x()}, {"high", scale.y()},
+        setAll({{"x", at.x()},
+                {"y", at.y()},
+                {"wide", scale.x()},
+                {"high", scale.y()},
                 {"turn", state["turn"].toNumber()},
                 {"begins", state["during"].at(0).toNumber(0)},
-                {"ends", state["during"].at(1).toNumber(1)}}, suffix);
+                {"ends", state["during"].at(1).toNumber(1)}},
+               suffix);
     }
 
     void move(const Act& act, const QString& suffix) {
-        setAll({{"left", act.left}, {"right", act.right}, {"leftSwing", act.leftSwing},
-                {"rightSwing", act.rightSwing}, {"rock", act.rock}, {"hop", act.hop},
-                {"times", act.times}}, suffix);
+        setAll({{"left", act.left},
+                {"right", act.right},
+                {"leftSwing", act.leftSwing},
+                {"rightSwing", act.rightSwing},
+                {"rock", act.rock},
+                {"hop", act.hop},
+                {"times", act.times}},
+               suffix);
     }
 
     void setAll(const std::map<QString, double>& numbers, const QString& suffix) {

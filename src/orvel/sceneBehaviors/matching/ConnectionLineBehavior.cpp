@@ -6,6 +6,7 @@
 namespace orvel::matching {
 
 constexpr double TRY_AGAIN_SECONDS = 3;
+constexpr double CHECKMARK_RADIUS = 50;
 
 double spread(size_t k, size_t count, double size, double room) {
     return count > 1 ? double(k) * (room - size) / double(count - 1) : (room - size) / 2;
@@ -50,6 +51,11 @@ void ConnectionLineBehavior::addAnswer(const rt::DisplayObject::Ptr& view,
 
 void ConnectionLineBehavior::playQuestionSound(const QuestionVO& question) {
     oneSound().toggle(soundOf(question.questionStem->soundPath));
+}
+
+void ConnectionLineBehavior::centreCheckmarkAt(double y) {
+    mCheckmarkMovie->setPosition(int(conQuestion->width() / 2) - CHECKMARK_RADIUS,
+                                 int(y) - CHECKMARK_RADIUS);
 }
 
 bool ConnectionLineBehavior::judge() {

@@ -30,6 +30,8 @@ protected:
     /// A tap on the answer plays its question's sound or stops it, when all questions have one.
     void addAnswer(const rt::DisplayObject::Ptr& view, const QuestionVO::Ptr& question);
     void playQuestionSound(const QuestionVO& question);
+    /// The small one, in the middle of the question stage's width.
+    void centreCheckmarkAt(double y);
 
     void onReady() override;
     void onReset(const rt::Value& restoreData) override;

@@ -1,0 +1,55 @@
+#include "orvel/sceneBehaviors/matchTheSoundWithSentences/MatchTheSoundWithSentencesBehavior.h"
+
+#include "orvel/sceneBehaviors/matchTheSoundWithSentences/uiComponents/MSSSentencesView.h"
+#include "orvel/utils/TextFieldUtil.h"
+
+namespace orvel::matchTheSoundWithSentences {
+
+namespace {
+
+using Page = MatchTheSoundWithSentencesBehavior;
+
+constexpr double SOUND_X = 100;
+constexpr double SOUND_BELOW_TOP = 13;
+constexpr double ITEM_X = 370;
+constexpr QRectF FIRST_ANSWER(62, 160, 900, 100);
+constexpr QPointF ANSWER_HORN(50, 20);
+constexpr QPointF ANSWER_SENTENCE(200, 7);
+
+struct Rows {
+    double firstY, gap;
+};
+
+Rows rowsFor(int questions) {
+    if (questions == 3) return {210, 65};
+    if (questions == 4) return {168, 40};
+    return {148, 30};
+}
+
+/// No later page has larger letters than an earlier one needed.
+double minFontSize = MSSSentencesView::FONT_SIZE;
+
+}  // namespace
+
+void Page::onReady() {
+    BaseMatchBehavior::onReady();
+    minFontSize = TextFieldUtil::shareSmallestSize(_sentences, minFontSize);
+}
+
+Page::Places Page::placesFor(int questions) const {
+    const Rows rows = rowsFor(questions);
+    return {.horn = {SOUND_X, rows.firstY + SOUND_BELOW_TOP},
+            .block = {ITEM_X, rows.firstY},
+            .step = {0, MSSSentencesView::BASE_HEIGHT + rows.gap},
+            .backing = FIRST_ANSWER,
+            .answerHorn = ANSWER_HORN,
+            .answerBlock = ANSWER_SENTENCE};
+}
+
+Page::Item::Ptr Page::makeBlock(const QuestionStemVO::Ptr& stem) {
+    const auto sentence = makeView<MSSSentencesView>(stem);
+    _sentences.push_back(sentence->textField());
+    return sentence;
+}
+
+}  // namespace orvel::matchTheSoundWithSentences

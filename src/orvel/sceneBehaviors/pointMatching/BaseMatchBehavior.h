@@ -1,0 +1,64 @@
+#pragma once
+
+#include "orvel/sceneBehaviors/matching/FeedbackRound.h"
+#include "orvel/sceneBehaviors/pointMatching/PointLinker.h"
+
+namespace orvel::pointMatching {
+
+/// A horn and a block for each question, in two rows or two columns. For the answers they fade, and
+/// come back pair by pair on white backings.
+class BaseMatchBehavior : public matching::FeedbackRound {
+protected:
+    using Item = BaseItemView;
+
+    /// Places are those on the page, of the first pair; each further one lies a step on.
+    struct Places {
+        QPointF horn, block, step;
+        QRectF backing;
+        /// On their backing.
+        QPointF answerHorn, answerBlock;
+    };
+
+    /// Along which the horns stand, and the blocks too.
+    explicit BaseMatchBehavior(Qt::Orientation axis) : _axis(axis) {}
+
+    virtual Places placesFor(int questions) const = 0;
+    virtual Item::Ptr makeBlock(const QuestionStemVO::Ptr& stem) = 0;
+    /// Among the answers.
+    virtual void onBlockTapped(Item& block, Item& horn) = 0;
+    static void playCurtSound(Item& horn) { horn.isPlaying() ? horn.stop() : horn.play(); }
+
+    void onReady() override;
+    void onReset(const rt::Value& restoreData) override;
+
+    /// Whether the first order of the horns follows from that of the blocks.
+    bool mShufflesOnceAtFirst = false;
+
+private:
+    struct Pair {
+        Item::Ptr horn, block;
+    };
+
+    void addPair(const QuestionVO& question);
+    void addBacking(int index);
+    void deal(bool shufflesTwice);
+    void put(Item& item, QPointF first, int index) const;
+    void forEachItem(const std::function<void(Item&)>& call) const;
+
+    bool judge() override;
+    void showWrongLines(bool isShown) override;
+    void dropWrongLinks() override;
+    void showCorrect() override;
+    void showAnswer(bool isCorrect) override;
+    void showRightAnswerComplete();
+
+    Qt::Orientation _axis;
+    Places _places;
+    /// By question id.
+    std::vector<Pair> _pairs;
+    const rt::Sprite::Ptr mRightAnswerBgView = std::make_shared<rt::Sprite>();
+    const rt::Sprite::Ptr _items = std::make_shared<rt::Sprite>();
+    PointLinker _linker;
+};
+
+}  // namespace orvel::pointMatching

@@ -1,0 +1,50 @@
+#include "orvel/sceneBehaviors/pointMatching/uiComponents/HornItemView.h"
+
+#include "plumo/UIHelper.h"
+
+namespace orvel::pointMatching {
+
+using plumo::UIHelper;
+
+constexpr double POINT_BELOW = 8;
+constexpr double POINT_X_BESIDE = 80;
+
+void HornItemView::onInit() {
+    BaseItemView::onInit();
+    const SoundView::Ptr view = makeSoundView();
+    view->setScale(SOUND_WIDTH / view->width());
+    view->setTouchable(false);  // the page decides what a tap does
+    _speaker.attach(view, {soundOf(data().soundPath)}, &oneSound());
+    mStaticHorn = mViewAssetsBundlePlugin->createComponentItemByName("ItemView", "horn");
+    addChild(view);
+    addChild(mStaticHorn);
+    showStill(false);
+
+    const auto area = std::make_shared<rt::Quad>(SOUND_WIDTH, SOUND_WIDTH);
+    area->setAlpha(0);
+    const double centred = UIHelper::half(SOUND_WIDTH - mPointImage->width());
+    setItem(area, _axis == Qt::Horizontal ? QPointF(centred, SOUND_WIDTH + POINT_BELOW)
+                                          : QPointF(POINT_X_BESIDE, centred));
+}
+
+void HornItemView::showStill(bool isStill) {
+    mStaticHorn->setVisible(isStill);
+    if (_speaker.view()) _speaker.view()->setVisible(!isStill);
+}
+
+void HornItemView::showRight() {
+    BaseItemView::showRight();
+    showStill(true);
+}
+
+void HornItemView::hideBg() {
+    BaseItemView::hideBg();
+    showStill(false);
+}
+
+void HornItemView::reset() {
+    BaseItemView::reset();
+    showStill(false);
+}
+
+}  // namespace orvel::pointMatching

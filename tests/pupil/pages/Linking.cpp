@@ -33,7 +33,7 @@ Sets setsOnShow(const Reading& page) {
     for (const auto& card : allOf<BaseCardView>(page.pupil))
         put(card->column, card->index, card);
     for (const auto& item : allOf<BaseItemView>(page.pupil))
-        put(item->isSoundItem() ? 0 : 1, item->data().question->index, item->item());
+        put(item->isSoundItem() ? 0 : 1, item->data().question->index, item);
     return sets;
 }
 

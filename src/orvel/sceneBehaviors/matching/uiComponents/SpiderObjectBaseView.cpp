@@ -19,6 +19,7 @@ void SpiderObjectBaseView::onInitChildren() {
     imgWhiteCircle = getItem<rt::Image>("imgWhiteCircle");
     quadSize->setVisible(false);
     imgWhiteLine->setTouchable(false);
+    getItem<plumo::SUSImage>("imgWhiteLine")->includeInLayout = false;
     updateLineStatus();
 }
 

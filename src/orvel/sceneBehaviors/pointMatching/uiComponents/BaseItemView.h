@@ -14,8 +14,7 @@ public:
     explicit BaseItemView(QuestionStemVO::Ptr stem) : mData(std::move(stem)) {}
 
     const QuestionStemVO& data() const { return *mData; }
-    /// What it shows, without point and line.
-    const rt::DisplayObject::Ptr& item() const { return mItem; }
+    /// Its face only, without point and line.
     bool liesUnder(QPointF global) const {
         return mItem->getBounds().contains(globalToLocal(global));
     }
@@ -49,6 +48,7 @@ public:
 
 protected:
     void onInit() override;
+    bool isMeasured(const rt::DisplayObject& child) const override { return &child != _line.get(); }
     /// The item's face, and the top left corner of its point.
     void setItem(const rt::DisplayObject::Ptr& item, QPointF pointPlace);
 

@@ -69,7 +69,11 @@ TrueOrFalseOptionView::Ptr TrueOrFalseItemView::addOption(const QString& letter,
                                                           bool isKey) {
     const auto option = makeView<TrueOrFalseOptionView>(OPTION);
     option->setName("option_" + letter);
-    option->setText(letter, LETTER_SIZE);
+    // A capital fits the button, although its line does not.
+    const rt::TextField::Ptr field = option->setText(letter, LETTER_SIZE);
+    field->setFontSize(LETTER_SIZE);
+    field->setAutoSize("vertical");
+    field->setY((OPTION.height() - field->height()) / 2);
     option->setX(x);
     option->isKey = isKey;
     option->onChosen = [this, option = option.get()] { checkRight(*option); };

@@ -1,6 +1,6 @@
 #include "orvel/sceneBehaviors/cardMatching/CardMatchBehavior.h"
 
-#include "orvel/sceneBehaviors/matching/Release.h"
+#include "orvel/sceneBehaviors/common/utils/Release.h"
 
 namespace orvel::cardMatching {
 
@@ -41,7 +41,7 @@ rt::Sprite::Ptr CardMatchBehavior::addAnswerBg(const QRectF& area, const SoundOb
     backing->setPosition(area.x(), area.y());
     backing->setVisible(false);
     backing->setTouchable(bool(sound));
-    matching::onRelease(backing, _life, [this, sound] { oneSound().toggle(sound); });
+    onRelease(*backing, _life, [this, sound] { oneSound().toggle(sound); });
     mLinker.container->addChildAt(backing, 0);
     return backing;
 }

@@ -1,7 +1,7 @@
 #include "orvel/sceneBehaviors/matching/ConnectionLineBehavior.h"
 
 #include "orvel/plugins/app/AppConfigPlugin.h"
-#include "orvel/sceneBehaviors/matching/Release.h"
+#include "orvel/sceneBehaviors/common/utils/Release.h"
 
 namespace orvel::matching {
 
@@ -34,7 +34,7 @@ void ConnectionLineBehavior::initStages() {
 }
 
 void ConnectionLineBehavior::initButtons() {
-    onRelease(mModuleView->getItem("imgReset"), _life, [this] { reset(); });
+    onRelease(*mModuleView->getItem("imgReset"), _life, [this] { reset(); });
     addCheckmark(*conQuestion, mHasBigCheckmark);
     addSubmitAndShowAnswer();
     conQuestion->addChild(mSubmitBtn);
@@ -46,7 +46,7 @@ void ConnectionLineBehavior::addAnswer(const rt::DisplayObject::Ptr& view,
     conAnswer->addChildAt(view, 0);
     const auto isSilent = [](const auto& one) { return one->questionStem->soundPath.isEmpty(); };
     if (std::ranges::none_of(exercise().questions, isSilent))
-        onRelease(view, _life, [this, question] { playQuestionSound(*question); });
+        onRelease(*view, _life, [this, question] { playQuestionSound(*question); });
 }
 
 void ConnectionLineBehavior::playQuestionSound(const QuestionVO& question) {

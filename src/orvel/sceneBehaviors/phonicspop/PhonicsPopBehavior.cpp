@@ -1,7 +1,7 @@
 #include "orvel/sceneBehaviors/phonicspop/PhonicsPopBehavior.h"
 
 #include "orvel/plugins/app/AppConfigPlugin.h"
-#include "orvel/sceneBehaviors/matching/Release.h"
+#include "orvel/sceneBehaviors/common/utils/Release.h"
 
 namespace orvel::phonicspop {
 
@@ -37,7 +37,7 @@ void PhonicsPopBehavior::addBubbleAndStone(const QuestionComponentVO::Ptr& compo
     const auto stone = mStones.emplace_back(makeView<StoneView>(component));
     mModuleView->addChild(bubble);
     mModuleView->addChild(stone);
-    matching::onRelease(bubble, _life, [bubble = bubble.get()] { bubble->showRight(); });
+    onRelease(*bubble, _life, [bubble = bubble.get()] { bubble->showRight(); });
     if (!component->isKey)
         bubble->on(BubbleView::BUBBLE_BOOM_COMPLETE, _life, [stone] { stone->fadeIn(); });
 }

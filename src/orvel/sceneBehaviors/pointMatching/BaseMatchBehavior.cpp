@@ -1,7 +1,7 @@
 #include "orvel/sceneBehaviors/pointMatching/BaseMatchBehavior.h"
 
 #include "orvel/plugins/app/AppConfigPlugin.h"
-#include "orvel/sceneBehaviors/matching/Release.h"
+#include "orvel/sceneBehaviors/common/utils/Release.h"
 #include "orvel/sceneBehaviors/pointMatching/uiComponents/HornItemView.h"
 #include "plumo/UIHelper.h"
 #include "runtime/base/Random.h"
@@ -46,10 +46,10 @@ void BaseMatchBehavior::addPair(const QuestionVO& question) {
         _linker.add(item);
     }
     Item &horn = *pair.horn, &block = *pair.block;
-    matching::onRelease(pair.horn, _life, [&] {
+    onRelease(*pair.horn, _life, [&] {
         if (mRightAnswerBgView->visible()) playCurtSound(horn);
     });
-    matching::onRelease(pair.block, _life, [&] {
+    onRelease(*pair.block, _life, [&] {
         if (mRightAnswerBgView->visible()) onBlockTapped(block, horn);
     });
 }

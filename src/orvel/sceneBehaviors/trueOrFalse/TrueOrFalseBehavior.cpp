@@ -1,7 +1,7 @@
 #include "orvel/sceneBehaviors/trueOrFalse/TrueOrFalseBehavior.h"
 
 #include "orvel/plugins/app/AppConfigPlugin.h"
-#include "orvel/sceneBehaviors/matching/Release.h"
+#include "orvel/sceneBehaviors/common/utils/Release.h"
 
 namespace orvel::trueOrFalse {
 
@@ -15,7 +15,7 @@ constexpr double SCROLL_BACK_SECONDS = 0.8;
 void TrueOrFalseBehavior::onReady() {
     PageBehavior::onReady();
     showModuleView();
-    matching::onRelease(mModuleView->getItem("imgReset"), _life, [this] { reset(); });
+    onRelease(*mModuleView->getItem("imgReset"), _life, [this] { reset(); });
     initList();
     for (const QuestionVO::Ptr& question : exercise().questions)
         addRow(question);

@@ -1,6 +1,6 @@
 #include "orvel/sceneBehaviors/cardMatching/cards/ImageCardView.h"
 
-#include "orvel/sceneBehaviors/matching/Release.h"
+#include "orvel/sceneBehaviors/common/utils/Release.h"
 #include "plumo/UIHelper.h"
 #include "runtime/display/Filter.h"
 
@@ -21,7 +21,7 @@ void ImageCardView::setIsPlayAnimation(bool playsOnTap) {
     _taps.restart();
     if (!playsOnTap) return;
     setTouchable(true);
-    matching::onRelease(mBg, _taps, [this] { _picture->play(1); });
+    onRelease(*mBg, _taps, [this] { _picture->play(1); });
 }
 
 void ImageCardView::reset() {

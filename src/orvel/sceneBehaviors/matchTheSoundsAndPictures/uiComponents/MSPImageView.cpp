@@ -1,6 +1,6 @@
 #include "orvel/sceneBehaviors/matchTheSoundsAndPictures/uiComponents/MSPImageView.h"
 
-#include "orvel/sceneBehaviors/matching/Release.h"
+#include "orvel/sceneBehaviors/common/utils/Release.h"
 
 namespace orvel::matchTheSoundsAndPictures {
 
@@ -10,7 +10,7 @@ void MSPImageView::onInit() {
     BlockItemView::onInit();
     _picture = makeView<SkeletonView>(data().imagePath, QRectF({}, mSize) - FRAME);
     addChild(_picture);
-    matching::onRelease(rt::shared(this), _life, [this] { _picture->play(1); });
+    onRelease(*this, _life, [this] { _picture->play(1); });
 }
 
 }  // namespace orvel::matchTheSoundsAndPictures

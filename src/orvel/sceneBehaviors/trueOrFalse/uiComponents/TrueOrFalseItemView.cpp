@@ -1,6 +1,6 @@
 #include "orvel/sceneBehaviors/trueOrFalse/uiComponents/TrueOrFalseItemView.h"
 
-#include "orvel/sceneBehaviors/matching/Release.h"
+#include "orvel/sceneBehaviors/common/utils/Release.h"
 
 namespace orvel::trueOrFalse {
 
@@ -60,7 +60,7 @@ rt::TextField::Ptr TrueOrFalseItemView::addText(const QString& text, double x, d
     addChild(field);
     if (const SoundObject::Ptr sound = soundOf(_question->questionStem->soundPath)) {
         field->setTouchable(true);
-        matching::onRelease(field, _life, [this, sound] { oneSound().toggle(sound); });
+        onRelease(*field, _life, [this, sound] { oneSound().toggle(sound); });
     }
     return field;
 }

@@ -62,7 +62,7 @@ TEST_F(ViewsTest, AStemTellsWhatTapsStartAndWhatEnds) {
     EXPECT_THAT(heard, ElementsAre("sound", "silent", "moves", "rests", "moves", "silent"));
 }
 
-TEST_F(ViewsTest, AnOptionIsChosenOnlyByAFingerThatIsLiftedOnIt) {
+TEST_F(ViewsTest, AnOptionIsChosenWhereverTheFingerIsLiftedButNotWhenItIsTakenAway) {
     const auto option = bench->put(bench->makeView<OptionBlock>(QSizeF(145, 145)), 300, 300);
     const auto tick = bench->helper().createSceneCommonComponentItem_correct_img();
     option->setPicture(bench->choice(0).imagePath);
@@ -73,9 +73,8 @@ TEST_F(ViewsTest, AnOptionIsChosenOnlyByAFingerThatIsLiftedOnIt) {
     pupil.press(option);
     EXPECT_EQ(block.currentFrame(), OptionBlock::Look::CHOSEN);
     pupil.cancelTouch();
-    pupil.drag(option, {800, 600});
     EXPECT_EQ(block.currentFrame(), OptionBlock::Look::NORMAL);
-    pupil.tap(option);
+    pupil.drag(option, {800, 600});
     EXPECT_THAT(heard, ElementsAre("chosen"));
 
     option->showWrong();

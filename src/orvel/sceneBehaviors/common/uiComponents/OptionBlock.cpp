@@ -20,7 +20,7 @@ void OptionBlock::onInit() {
     if (!_hasBlueBorder) frames[Look::RIGHT] = frames[Look::PLAIN];
     _background = std::make_shared<plumo::SUSMovieClip>(frames);
     addChildAt(_background, 0);
-    on(rt::events::TOUCH, _life, [this](rt::TouchEvent& event) { onTouch(event); });
+    followFinger();
 }
 
 const SkeletonView::Ptr& OptionBlock::setPicture(const QString& path) {
@@ -56,13 +56,17 @@ void OptionBlock::setTick(const rt::DisplayObject::Ptr& tick) {
     addChild(tick);
 }
 
-void OptionBlock::onTouch(const rt::TouchEvent& event) {
-    const rt::Press::Change change = _press.follow(event, *this);
-    if (change == rt::Press::Change::None) return;
-    const bool looksPressed = _press.isDown() && showsPress && _look == Look::NORMAL;
-    _background->setCurrentFrame(looksPressed ? Look::CHOSEN : _look);
-    if (change != rt::Press::Change::Tapped || !touchable()) return;
-    if (const auto tell = onChosen) tell();
+void OptionBlock::followFinger() {
+    _finger.carries = false;
+    _finger.onGrab = [this](const auto&) {
+        if (showsPress && _look == Look::NORMAL) _background->setCurrentFrame(Look::CHOSEN);
+    };
+    _finger.onCancel = [this](const auto&) { _background->setCurrentFrame(_look); };
+    _finger.onDrop = [this](const auto&) {
+        _background->setCurrentFrame(_look);
+        if (const auto tell = onChosen; tell && touchable()) tell();
+    };
+    _finger.watch(rt::shared(this));
 }
 
 void OptionBlock::show(Look look) {
@@ -76,7 +80,7 @@ void OptionBlock::show(Look look) {
 }
 
 void OptionBlock::showNormal() {
-    _press.drop();
+    _finger.letGo();
     show(Look::NORMAL);
     if (_picture) _picture->stop();
 }

@@ -2,7 +2,7 @@
 
 #include "orvel/sceneBehaviors/common/uiComponents/SkeletonView.h"
 #include "orvel/utils/CommonBlock.h"
-#include "runtime/controls/Press.h"
+#include "runtime/gestures/FingerFollower.h"
 
 namespace orvel {
 
@@ -36,10 +36,13 @@ public:
     bool isKey = false;
     /// Whether it has the chosen look while a finger is on it.
     bool showsPress = true;
-    /// A finger was lifted on it. It has the look that it had before the press.
+    /// A finger that came down on it was lifted, anywhere. It has the look that it had before the
+    /// press.
     std::function<void()> onChosen;
 
     Look look() const { return _look; }
+    /// Only the look: its picture plays on, and no tick shows.
+    void show(Look look);
     /// Also rests its picture and forgets a finger that is down.
     void showNormal();
     void showChosen() { show(Look::CHOSEN); }
@@ -53,8 +56,7 @@ protected:
     void onInit() override;
 
 private:
-    void onTouch(const rt::TouchEvent& event);
-    void show(Look look);
+    void followFinger();
 
     QSizeF _size;
     bool _hasBlueBorder;
@@ -63,7 +65,7 @@ private:
     SkeletonView::Ptr _picture;
     rt::TextField::Ptr _text;
     rt::DisplayObject::Ptr _tick;
-    rt::Press _press;
+    rt::FingerFollower _finger;
 };
 
 }  // namespace orvel

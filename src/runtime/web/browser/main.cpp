@@ -1,0 +1,23 @@
+#include "runtime/web/browser/Browser.h"
+
+#include <QApplication>
+
+#include <unistd.h>
+
+int main(int argc, char** argv) {
+    qputenv("QT_QPA_PLATFORM", "offscreen");
+    qputenv("QT_QUICK_BACKEND", "software");
+    qputenv("QTWEBENGINE_CHROMIUM_FLAGS", "--disable-gpu");
+    // The app counts in pixels, and tells the zoom.
+    qputenv("QT_ENABLE_HIGHDPI_SCALING", "0");
+    qunsetenv("QT_SCALE_FACTOR");
+    // The sandbox refuses to start as root.
+    if (geteuid() == 0)
+        qputenv("QTWEBENGINE_DISABLE_SANDBOX", "1");
+    else
+        qunsetenv("QTWEBENGINE_DISABLE_SANDBOX");
+
+    QApplication application(argc, argv);
+    Browser browser;
+    return application.exec();
+}

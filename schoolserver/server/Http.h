@@ -12,7 +12,8 @@ namespace school {
 struct Request {
     QByteArray method{};
     QString path{};
-    /// The query, and over it the members of a JSON body; a body that is a list stands alone.
+    /// The query, and over it the members of a JSON body or a form; a body that is a list stands
+    /// alone.
     rt::Value fields{};
     QString host{};
     QString cookie{};
@@ -30,6 +31,8 @@ struct Reply {
     QString cookie{};
     /// The header "Content-Range".
     QString range{};
+    /// Where a redirect leads.
+    QString location{};
 };
 
 /// What goes wrong with an answer. With a status, a refusal or a body of its own the call is not

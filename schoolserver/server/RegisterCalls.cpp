@@ -130,7 +130,7 @@ Answer registerPupil(const Call& call) {
     return registerOnce(call, [&]() -> Pupil& { return call.school.enrol(); });
 }
 
-Answer verifyName(const Call& call, Pupil&) {
+Answer verifyName(const Call& call) {
     return rt::Value::object({{"validated", isGoodName(call.text("name"))}});
 }
 

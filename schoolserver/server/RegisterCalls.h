@@ -7,7 +7,7 @@ namespace school {
 Answer registerToken(const Call& call);
 Answer registerCodeImage(const Call& call);
 Answer registerPupil(const Call& call);
-Answer verifyName(const Call& call, Pupil& pupil);
+Answer verifyName(const Call& call);
 Answer registerByGuest(const Call& call, Pupil& pupil);
 Answer initAvatar(const Call& call, Pupil& pupil);
 

@@ -1,6 +1,7 @@
 #include "schoolserver/server/SchoolServer.h"
 
 #include "runtime/base/Error.h"
+#include "schoolserver/server/AuthorizePages.h"
 #include "schoolserver/server/SharePage.h"
 #include "schoolserver/server/SpeechService.h"
 #include "schoolserver/server/WorkFilms.h"
@@ -128,6 +129,10 @@ rt::Value SchoolServer::environment() const {
         {"ugcassetBaseUrl", httpUrl("/ugcasset/")},
         {"logCollectorUrl", httpsUrl()},
         {"analyticsUrl", httpsUrl("/analytics")},
+        {"qqBaseUrl", httpsUrl()},
+        {"weiboBaseUrl", httpsUrl()},
+        {"weiboMobileBaseUrl", httpUrl()},
+        {"parentSiteBaseUrl", httpUrl()},
         {"apiTestUrl", httpUrl("/static/courseware/help/dorviApiTest/index.html")},
     });
 }
@@ -182,6 +187,7 @@ Reply SchoolServer::answer(const Request& request) {
         _school->save();
         return reply;
     }
+    if (const auto page = authorizePage(request, *_school, httpUrl())) return *page;
     if (isSharePage(request)) return sharePage(request, *_school, *_films);
     if (request.method == "GET") return readFile(request);
     if (request.path.endsWith("/data_array")) return collectLogs(request);

@@ -22,6 +22,15 @@ rt::Value fieldsOf(const QHttpServerRequest& request) {
     for (const auto& [name, value] : request.query().queryItems(QUrl::FullyDecoded))
         fields.set(name, value);
     if (request.body().isEmpty()) return fields;
+    // Clients that are told no type name this one, also for JSON.
+    const bool isForm = request.value("Content-Type") == "application/x-www-form-urlencoded" &&
+                        !request.body().startsWith('{') && !request.body().startsWith('[');
+    if (isForm) {
+        const QUrlQuery form(QString(request.body()).replace('+', ' '));
+        for (const auto& [name, value] : form.queryItems(QUrl::FullyDecoded))
+            fields.set(name, value);
+        return fields;
+    }
     try {
         const rt::Value body = rt::Value::fromJson(request.body());
         if (!body.isObject()) return body;
@@ -93,6 +102,7 @@ QByteArray WebServer::write(const Reply& reply) const {
     add("Content-Length", QByteArray::number(reply.body.size()));
     add("Accept-Ranges", "bytes");
     if (!reply.range.isEmpty()) add("Content-Range", reply.range.toLatin1());
+    if (!reply.location.isEmpty()) add("Location", reply.location.toLatin1());
     if (!reply.cookie.isEmpty())
         add("Set-Cookie", cookieName + reply.cookie.toLatin1() + "; Path=/");
     return head + "\r\n" + reply.body;

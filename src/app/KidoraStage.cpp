@@ -20,10 +20,13 @@
 #include "shell/core/model/navigation/MdtSwitchProxy.h"
 #include "shell/core/model/telemetry/LogStashProxy.h"
 #include "shell/exercise/ExerciseListMdt.h"
+#include "shell/exercise/reward/ClassRewardMdt.h"
 #include "shell/library/JumpToLibraryMdt.h"
 #include "shell/library/LibraryMdt.h"
 #include "shell/library/LibraryStageVideoMdt.h"
 #include "shell/lobby/LobbyMdt.h"
+#include "shell/register/CompleteAvatarMdt.h"
+#include "shell/register/RegisterMdt.h"
 #include "shell/subapp/SubAppMdt.h"
 #include "shell/utils/Logging.h"
 #include "shell/utils/ProfileUtil.h"
@@ -42,6 +45,9 @@ constexpr qint64 repeatedErrorTime = 5000;  // ms
 /// The pages that others enter by name.
 void declarePages() {
     MdtClass::declare<LobbyMdt>();
+    MdtClass::declare<RegisterMdt>();
+    MdtClass::declare<CompleteAvatarMdt>();
+    MdtClass::declare<ClassRewardMdt>();
     MdtClass::declare<LibraryMdt>();
     MdtClass::declare<JumpToLibraryMdt>();
     MdtClass::declare<LibraryStageVideoMdt>();

@@ -6,6 +6,7 @@
 #include "shell/constant/ScreenName.h"
 #include "shell/core/model/account/AvatarLogoProxy.h"
 #include "shell/core/model/account/LoginProxy.h"
+#include "shell/core/model/config/EnvProxy.h"
 #include "shell/core/model/database/DBProxy.h"
 #include "shell/core/model/navigation/MdtSwitchContext.h"
 #include "shell/core/model/navigation/MessageVo.h"
@@ -25,9 +26,24 @@ const QString NO_NETWORK_MSG = "网络好像有问题，检查下网络吧！";
 const QString NO_GET_AVATAR_LIST_DATA = "NO_AVATAR_LIST_DATA";
 
 // Steps of the login log
-const QString STEP_AVATARS_BEGIN = "before_1c_1_get_login_user_with_phone_num_begin";
-const QString STEP_AVATARS_SUCCESS = "before_1c_2_get_login_user_with_phone_num_success";
-const QString STEP_AVATARS_FAIL = "before_1c_0_get_login_user_with_phone_num_fail";
+struct AvatarSteps {
+    QString begin, success, fail;
+};
+const AvatarSteps BY_PHONE = {"before_1c_1_get_login_user_with_phone_num_begin",
+                              "before_1c_2_get_login_user_with_phone_num_success",
+                              "before_1c_0_get_login_user_with_phone_num_fail"};
+const AvatarSteps BY_3RD = {"before_1d_2_get_login_user_with_3rd_begin",
+                            "before_1d_3_get_login_user_with_3rd_success",
+                            "before_1d_0_get_login_user_with_3rd_fail"};
+const QString STEP_3RD_PREPARE = "before_1d_1_get_login_user_with_3rd_prepare";
+
+bool isBy3rd(const SelectChildrenView::LoginData& login) {
+    return !login.from.isEmpty();
+}
+
+const AvatarSteps& stepsOf(const SelectChildrenView::LoginData& login) {
+    return isBy3rd(login) ? BY_3RD : BY_PHONE;
+}
 
 bool isAll(const QString& text, const QString& pattern) {
     return QRegularExpression(QRegularExpression::anchoredPattern(pattern)).match(text).hasMatch();
@@ -70,8 +86,8 @@ QStringList LoginMdt::listNotificationInterests() const {
 
 void LoginMdt::handleNotification(const rt::Notification& notification) {
     const Value& body = notification.body;
-    _curtState = notification.type;
-    _pid = body.text();
+    _curtState = _enterState = notification.type;
+    _pid = _enterPid = body.text();
     _afterFun = body.isList() ? body.at(0) : body;
     if (body.isList()) _closeFun = body.at(1);
     showComponent();
@@ -94,6 +110,8 @@ void LoginMdt::initViewComponent() {
         std::make_unique<LoginPanel>(_view->getItem<shellui::SUContainer>("vantuLogin"),
                                      _view->getPayload("logoList").split(',', Qt::SkipEmptyParts));
     _chooser = _view->getItem<SelectChildrenView>("selectChildren");
+    _authorizeWindow = std::make_unique<AuthorizeWindow>(
+        *_factory, [this](const QString& code) { authorized(code); });
     refreshComponent();
 
     const auto onTap = [this](const rt::DisplayObject::Ptr& button, void (LoginMdt::*handler)()) {
@@ -103,8 +121,14 @@ void LoginMdt::initViewComponent() {
     onTap(_panel->part("btnClose"), &LoginMdt::clickCloseHandler);
     onTap(_panel->part("btnRegister"), &LoginMdt::clickRegisterHandler);
     onTap(_panel->part("btnRetrieve"), &LoginMdt::clickRetrieveHandler);
+    onTap(_panel->part("btnParentLogin"), &LoginMdt::clickParentLoginHandler);
+    onTap(_panel->part("btnStudentLogin"), &LoginMdt::clickStudentLoginHandler);
+    onTap(_panel->part("btnQQLogin"), &LoginMdt::clickQQLoginHandler);
+    onTap(_panel->part("btnWeiboLogin"), &LoginMdt::clickWeiboLoginHandler);
     onTap(_chooser->btnLogin(), &LoginMdt::loginBySelectedAvatar);
     onTap(_chooser->btnClose(), &LoginMdt::clickCloseHandler);
+    _listenerMgr.on(_view, rt::events::REMOVED_FROM_STAGE,
+                    [this] { _authorizeWindow->closeWebView(); });
     _listenerMgr.on(_panel->part("pwInput"), "enter", [this] { clickLoginHandler(); });
     _listenerMgr.on(_chooser, SelectChildrenView::EVT_NEED_UPDATE_AVATAR_TEXTURE,
                     [this](const rt::Event& event) { updateAvatarTexture(event.data); });
@@ -114,6 +138,7 @@ void LoginMdt::refreshComponent() {
     const User::Ptr user = facade().proxy<DBProxy>()->currentUser();
     const bool isKnown = _curtState == LoginType::VERIFY_PW && user;
     if (isKnown) _pid = user->passportId;
+    _authorizeWindow->closeWebView();
     _panel->draw(_curtState == LoginType::LOGIN_ZEL);
     _panel->setRecordPw(!isKnown || user->recordPw);
     _panel->prefill(_pid);
@@ -123,6 +148,8 @@ void LoginMdt::disposeViewsAndData() {
     _opening.restart();
     if (_isFetchingAvatars) endWaiting();
     _afterFun = _closeFun = {};
+    _listenerMgr.clear();
+    _authorizeWindow.reset();
     _chooser.reset();
     _panel.reset();
     UIBaseMdt::disposeViewsAndData();
@@ -145,14 +172,32 @@ void LoginMdt::updateAvatarTexture(const Value& tiles) {
 // ---- The buttons
 
 void LoginMdt::clickLoginHandler() {
+    _authorizeWindow->closeWebView();
+    _curt3rdLoginType.clear();
     playClickSnd();
     _panel->endTyping();
     const QString account = _panel->account();
     const QString password = _panel->password();
-    if (!password.isEmpty() && isPassportId(account)) return toVantuNumLogin(account, password);
+    const bool isZel = _curtState == LoginType::LOGIN_ZEL;
     if (!password.isEmpty() && isPhoneNum(account))
-        return toPhoneNumLogin(account, password, false);
-    _panel->showTipError(ERROR_MSG_1);
+        return toPhoneNumLogin(account, password, isZel);
+    if (!password.isEmpty() && isPassportId(account) && !isZel)
+        return toVantuNumLogin(account, password);
+    _panel->showTipError(isZel ? ERROR_MSG_3 : ERROR_MSG_1);
+}
+
+void LoginMdt::clickParentLoginHandler() {
+    askParent([this] { changeMode(LoginType::LOGIN_ZEL, ""); });
+}
+
+void LoginMdt::clickStudentLoginHandler() {
+    changeMode(_enterState, _enterPid);
+}
+
+void LoginMdt::changeMode(const QString& state, const QString& pid) {
+    _curtState = state;
+    _pid = pid;
+    _panel->zoomPanelChangeType([this] { refreshComponent(); });
 }
 
 void LoginMdt::clickCloseHandler() {
@@ -212,41 +257,66 @@ void LoginMdt::vantuNumLoginHandler(const KidoraErrorEvent::Ptr& failure) {
         showMessage(ERROR_MSG_4);
 }
 
-// ---- With a phone number
+// ---- With a phone number, QQ or Weibo
 
 void LoginMdt::toPhoneNumLogin(const QString& phoneNum, const QString& password, bool isZel) {
-    const SelectChildrenView::LoginData login = {
-        .phoneNum = phoneNum, .pwd = password, .isZel = isZel};
-    const auto arrived = [=, this](const Value& answer) {
-        showSelectChildrenListByPhoneNum(login, AvatarEntry::listOf(answer));
-    };
-    const auto failed = [this](const KidoraErrorEvent::Ptr& failure) {
-        getAvatarListFail(failure);
-    };
-    sendNotification(Names::SHOW_WAITING);
-    _isFetchingAvatars = true;
-    log(STEP_AVATARS_BEGIN);
-    facade().proxy<ServiceProxy>()->getAvatarsByPhoneNum(
-        phoneNum, password, isZel, _opening.bind(arrived), _opening.bind(failed));
+    fetchAvatars({.phoneNum = phoneNum, .pwd = password, .isZel = isZel});
 }
 
-void LoginMdt::showSelectChildrenListByPhoneNum(const SelectChildrenView::LoginData& login,
-                                                const std::vector<AvatarEntry>& avatars) {
+void LoginMdt::clickQQLoginHandler() {
+    authorize(LoginType::TYPE_3RD_QQ);
+}
+
+void LoginMdt::clickWeiboLoginHandler() {
+    authorize(LoginType::TYPE_3RD_WEIBO);
+}
+
+void LoginMdt::authorize(const QString& provider) {
+    if (!facade().proxy<ServiceProxy>()->checkWebConnected({}, true)) return;
+    _curt3rdLoginType = provider;
+    log(STEP_3RD_PREPARE);
+    _authorizeWindow->showWebView(AuthorizeRequest(provider, *facade().proxy<EnvProxy>()));
+}
+
+void LoginMdt::authorized(const QString& code) {
+    const bool isQQ = _curt3rdLoginType == LoginType::TYPE_3RD_QQ;
+    UMAnalyticsRunner::count(isQQ ? UMConst::KEY_GET_QQ_TOKEN_SUCCESS
+                                  : UMConst::KEY_GET_WEIBO_TOKEN_SUCCESS);
+    fetchAvatars({.isZel = true, .code = code, .from = _curt3rdLoginType});
+}
+
+void LoginMdt::fetchAvatars(const LoginData& login) {
+    const auto arrived = _opening.bind([this, login](const Value& answer) {
+        showSelectChildrenList(login, AvatarEntry::listOf(answer));
+    });
+    const auto failed = _opening.bind(std::bind_front(&LoginMdt::getAvatarListFail, this, login));
+    sendNotification(Names::SHOW_WAITING);
+    _isFetchingAvatars = true;
+    log(stepsOf(login).begin);
+    const auto service = facade().proxy<ServiceProxy>();
+    if (isBy3rd(login))
+        service->getAvatarByZelOauth(login.code, login.from, arrived, failed);
+    else
+        service->getAvatarsByPhoneNum(login.phoneNum, login.pwd, login.isZel, arrived, failed);
+}
+
+void LoginMdt::showSelectChildrenList(const LoginData& login,
+                                      const std::vector<AvatarEntry>& avatars) {
     endWaiting();
     if (avatars.empty()) {
-        log(STEP_AVATARS_FAIL, NO_GET_AVATAR_LIST_DATA);
-        return _panel->showTipError(ERROR_MSG_2);
+        log(stepsOf(login).fail, NO_GET_AVATAR_LIST_DATA);
+        return _panel->showTipError(isBy3rd(login) ? ERROR_MSG_5 : ERROR_MSG_2);
     }
-    log(STEP_AVATARS_SUCCESS);
-    if (avatars.size() == 1) return loginByPhoneNum(login, avatars.front().passportId);
+    log(stepsOf(login).success);
+    if (avatars.size() == 1) return loginChild(login, avatars.front().passportId);
     _chooser->refreshData(login, avatars);
     hideAndRemove(_panel->view());
     showAndAdd(_chooser);
 }
 
-void LoginMdt::getAvatarListFail(const KidoraErrorEvent::Ptr& failure) {
+void LoginMdt::getAvatarListFail(const LoginData& login, const KidoraErrorEvent::Ptr& failure) {
     endWaiting();
-    log(STEP_AVATARS_FAIL, failure->reason);
+    log(stepsOf(login).fail, failure->reason);
     if (failure->reason == LoginProxy::FAIL_REASON_WRONG_PASSWD)
         return _panel->showTipError(ERROR_MSG_2);
     if (isTold(*failure)) return;
@@ -257,15 +327,17 @@ void LoginMdt::getAvatarListFail(const KidoraErrorEvent::Ptr& failure) {
 
 void LoginMdt::loginBySelectedAvatar() {
     if (const auto& child = _chooser->selectedUser())
-        loginByPhoneNum(_chooser->loginData(), child->passportId);
+        loginChild(_chooser->loginData(), child->passportId);
 }
 
-void LoginMdt::loginByPhoneNum(const SelectChildrenView::LoginData& login,
-                               const QString& passportId) {
-    facade().proxy<LoginProxy>()->userLoginWithPhoneNum(
-        login.phoneNum, typedUser(passportId, login.pwd), login.isZel,
-        _opening.bind(
-            [this](const KidoraErrorEvent::Ptr& failure) { otherLoginHandler(failure); }));
+void LoginMdt::loginChild(const LoginData& login, const QString& passportId) {
+    const auto ended = _opening.bind(std::bind_front(&LoginMdt::otherLoginHandler, this));
+    const User::Ptr user = typedUser(passportId, login.pwd);
+    const auto proxy = facade().proxy<LoginProxy>();
+    if (isBy3rd(login))
+        proxy->userLoginWithZelOauth(login.code, login.from, user, ended);
+    else
+        proxy->userLoginWithPhoneNum(login.phoneNum, user, login.isZel, ended);
 }
 
 void LoginMdt::otherLoginHandler(const KidoraErrorEvent::Ptr& failure) {
@@ -276,7 +348,7 @@ void LoginMdt::otherLoginHandler(const KidoraErrorEvent::Ptr& failure) {
     if (text.isEmpty()) return showMessage(ERROR_MSG_4);
     showMessage(text, [this] {
         showLoginPanel();
-        _panel->showTipError(ERROR_MSG_2);
+        _panel->showTipError(_curt3rdLoginType.isEmpty() ? ERROR_MSG_2 : ERROR_MSG_6);
     });
 }
 

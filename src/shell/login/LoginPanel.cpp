@@ -3,6 +3,7 @@
 #include "clientlib/shellui/UIHelper.h"
 #include "runtime/controls/Toggle.h"
 #include "runtime/display/Screen.h"
+#include "runtime/display/Steps.h"
 
 using shellui::UIHelper;
 
@@ -16,6 +17,9 @@ const QString PROMOT_ZEL = "Vantu家长账号";
 constexpr qint64 liftDelay = 300;    // ms, for the focus to go from one field to the other
 constexpr double liftTime = 0.2;     // s
 constexpr double liftHeight = 0.13;  // of the screen
+
+constexpr double zoomTime = 0.3;  // s
+constexpr double zoomedScale = 0.1;
 
 }  // namespace
 
@@ -46,6 +50,24 @@ void LoginPanel::draw(bool isForParents) {
         part(name)->setVisible(!isForParents);
     for (const char* name : {"btnStudentLogin", "btnQQLogin", "btnWeiboLogin"})
         part(name)->setVisible(isForParents);
+}
+
+void LoginPanel::zoomPanelChangeType(const std::function<void()>& redraw) {
+    const auto pose = [bg = part("bg")](double scale) -> rt::Steps::Properties {
+        const double shift = (1 - scale) / 2;
+        return {{"x", shift * bg->width()},
+                {"y", shift * bg->height()},
+                {"scaleX", scale},
+                {"scaleY", scale},
+                {"alpha", scale}};
+    };
+    _zooming = rt::TouchLock(_view);
+    rt::Steps(_life)
+        .tween(_view, zoomTime, pose(zoomedScale))
+        .then(redraw)
+        .tween(_view, zoomTime, pose(1))
+        .then([this] { _zooming.release(); })
+        .run();
 }
 
 void LoginPanel::prefill(const QString& pid) {

@@ -2,6 +2,7 @@
 
 #include "clientlib/shellui/SUFTextInput.h"
 #include "runtime/base/Clock.h"
+#include "runtime/display/TouchLock.h"
 #include "runtime/display/Tween.h"
 
 #include <QStringList>
@@ -21,6 +22,8 @@ public:
 
     /// For pupils, or for parents who sign a child in. Both fields become empty.
     void draw(bool isForParents);
+    /// Shrinks away and comes back; `redraw` is called in between.
+    void zoomPanelChangeType(const std::function<void()>& redraw);
     /// Shows an account number that the pupil need not type; none with an empty one.
     void prefill(const QString& pid);
 
@@ -46,5 +49,6 @@ private:
     bool _firstFocused = false;  // the account number still is a label over its field
     rt::Clock::TimerId _liftTimer = 0;
     std::shared_ptr<rt::Tween> _lift;
+    rt::TouchLock _zooming;
     rt::Lifetime _life;
 };

@@ -19,18 +19,6 @@ struct UserPanelMdt : Screen<UserPanelMdt> {
 struct FeedBackMdt : Screen<FeedBackMdt> {
     static inline const QString NAME = "FeedBackMdt";
 };
-struct UserListMdt : Screen<UserListMdt> {
-    static inline const QString NAME = "UserListMdt";
-};
-struct ClassOptionPanelMdt : Screen<ClassOptionPanelMdt> {
-    static inline const QString NAME = "ClassOptionPanelMdt";
-};
-struct ClassListPanelMdt : Screen<ClassListPanelMdt> {
-    static inline const QString NAME = "ClassListPanelMdt";
-};
-struct GuidanceMdt : Screen<GuidanceMdt> {
-    static inline const QString NAME = "GuidanceMdt";
-};
 struct UserQRCodeMdt : Screen<UserQRCodeMdt> {
     static inline const QString NAME = "user_qr_code_mdt";
     void onActive() {}

@@ -36,10 +36,14 @@
 #include "shell/core/view/NativeAlertMdt.h"
 #include "shell/core/view/PopUpMdt.h"
 #include "shell/core/view/StartUpLoadingMdt.h"
+#include "shell/guidance/GuidanceMdt.h"
 #include "shell/guidance/GuidanceProxy.h"
+#include "shell/joinclass/ClassListPanelMdt.h"
+#include "shell/joinclass/ClassOptionPanelMdt.h"
 #include "shell/lobby/GoldPanelMdt.h"
 #include "shell/lobby/LobbyBusinessProxy.h"
 #include "shell/login/LoginMdt.h"
+#include "shell/login/UserListMdt.h"
 #include "shell/subapp/SubAppCmds.h"
 #include "shell/subapp/SubAppMdt.h"
 
@@ -79,12 +83,12 @@ std::vector<MdtClass> MVCRegisteTableCmd::views() {
         MdtClass::of<coming::UserPanelMdt>(),
         MdtClass::of<coming::FeedBackMdt>(),
         MdtClass::of<GoldPanelMdt>(),
-        MdtClass::of<coming::UserListMdt>(),
+        MdtClass::of<UserListMdt>(),
         MdtClass::of<NativeAlertMdt>(),
-        MdtClass::of<coming::ClassOptionPanelMdt>(),
-        MdtClass::of<coming::ClassListPanelMdt>(),
+        MdtClass::of<ClassOptionPanelMdt>(),
+        MdtClass::of<ClassListPanelMdt>(),
         MdtClass::of<BackgroundMdt>(),
-        MdtClass::of<coming::GuidanceMdt>(),
+        MdtClass::of<GuidanceMdt>(),
         MdtClass::of<StartUpLoadingMdt>(),
     };
 }

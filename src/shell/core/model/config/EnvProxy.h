@@ -43,6 +43,13 @@ public:
     QString logCollectorUrl() const { return text("logCollectorUrl"); }
     QString analyticsUrl() const { return text("analyticsUrl"); }
     QString apiTestUrl() const { return text("apiTestUrl"); }
+    QString qqBaseUrl() const { return text("qqBaseUrl"); }
+    QString qqClientId() const { return text("qqClientId"); }
+    QString weiboBaseUrl() const { return text("weiboBaseUrl"); }
+    QString weiboClientId() const { return text("weiboClientId"); }
+    QString weiboMobileBaseUrl() const { return text("weiboMobileBaseUrl"); }
+    QString parentSiteBaseUrl() const { return text("parentSiteBaseUrl"); }
+    QString customerServicePhone() const { return text("customerServicePhone"); }
     QString logLevel() const { return text("logLevel"); }
     QString httpLogLevel() const { return text("httpLogLevel"); }
     bool useZipResource() const { return _section["useZipResource"].toFlag(); }

@@ -50,6 +50,7 @@ void CourseProxy::getCourseList(const Call& callback, bool needShowMsg) {
     };
     const auto failed = [=, this](const KidoraErrorEvent::Ptr&) {
         processCourseList(nullptr);
+        sendNotification(NotificationName::CLOSE_WAITING);
         if (!needShowMsg) return;
         showError(MessageVo::MSG_TYPE_CONFIRM, "获取课本数据失败！", callback);
         logger.error("get course list error!");

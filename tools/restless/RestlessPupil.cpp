@@ -2,6 +2,7 @@
 
 #include "pupil/Sight.h"
 #include "pupil/ways/Lobby.h"
+#include "pupil/ways/Registration.h"
 #include "runtime/app/Application.h"
 #include "runtime/app/Dialogs.h"
 #include "runtime/base/Device.h"
@@ -29,7 +30,7 @@ constexpr qint64 timeForATry = 1500;  // ms
 
 bool leadsOut(const QString& name) {
     static const QRegularExpression words(
-        "close|back|exit|quit|leave|cancel|home$|touchBg|btnFull|取消",
+        "close|back|exit|quit|leave|cancel|skip|home$|touchBg|btnFull|取消",
         QRegularExpression::CaseInsensitiveOption);
     return name.contains(words);
 }
@@ -295,6 +296,8 @@ void RestlessPupil::returnToLobby() {
 void RestlessPupil::tryWayOut() {
     // Ending the app is no way out.
     if (declineToExit()) return;
+    // It lets nobody go who has not thought of a name.
+    if (_pupil.canTouch("completeAvatar/account")) return ways::completeAvatar(_pupil);
     std::optional<Target> found;
     if (oneIn(2)) found = target(agrees);
     if (!found && !oneIn(4)) found = target(leadsOut);

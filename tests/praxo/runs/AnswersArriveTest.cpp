@@ -179,4 +179,7 @@ TEST_F(GuestRunTest, TheReportLeadsToTheLoginAndToTheRegistration) {
     ways::passParentGate(pupil);
     pupil.waitUntil("the run ends", [] { return !ways::isInRun(); });
     EXPECT_EQ(server.requests("/commit_exercise_results").size(), 2u);
+    pupil.tap("registerPage/backBtn");
+    pupil.tap("exerciseList/btnBack");
+    ways::waitForLobby(pupil);
 }

@@ -1,4 +1,5 @@
 #include "ListTest.h"
+#include "pupil/ways/Classes.h"
 #include "runtime/display/PixelMask.h"
 #include "shell/constant/NotificationName.h"
 #include "shell/exercise/RewardChest.h"
@@ -131,27 +132,14 @@ TEST_F(HomeworkListTest, AChestThatTheServerRefusesCanBeOpenedLater) {
 }
 
 TEST_F(HomeworkListTest, JoiningAClassBringsItsHomework) {
-    class JoinPanel : public rt::Command {
-        void execute(const rt::Notification& notification) override {
-            closed() = notification.body;
-        }
-
-    public:
-        static Value& closed() {
-            static Value callback;
-            return callback;
-        }
-    };
     wang().clazzs.clear();
     open();
-    facade().registerCommand<JoinPanel>(NotificationName::ADD_CLASS);
     pupil.tap("btnJoinClass");
-    wang().clazzs = {1};
-
-    JoinPanel::closed().call({false});
-    pupil.wait(1000);
+    pupil.tap("joinClassUI/closeBtn");
     EXPECT_TRUE(pupil.sees("noClass"));
-    JoinPanel::closed().call();
+
+    pupil.tap("btnJoinClass");
+    joinClass(pupil, "10030201");
     pupil.waitFor(homeworkCard());
     EXPECT_FALSE(pupil.sees("noClass"));
 }
@@ -163,9 +151,9 @@ TEST_F(HomeworkListTest, AGuestIsLedToRegistrationAndLogin) {
     pupil.waitFor("parentConfirm");
     EXPECT_TRUE(heard->isEmpty());
     passParentGate(pupil);
-    EXPECT_EQ(heard->size(), 1);
+    pupil.tap("registerPage/backBtn");
+    waitForLobby(pupil);
 
-    openApp(tablet);
     openHomework(pupil);
     pupil.tap("btnToLogin");
     pupil.waitToTouch("btnLogin");

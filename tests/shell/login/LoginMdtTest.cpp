@@ -119,10 +119,12 @@ TEST_F(LoginPopupTest, AnAccountWithoutACharacterLeavesTheWayFree) {
     fillIn("20150008", PASSWORD);
     touch("btnLogin");
     ASSERT_TRUE(passUntil([&] { return !isOpen() && !isWaiting(); }));
+    pupil.waitToTouch("completeAvatar/account");
     open();
     fillIn(WANG, PASSWORD);
     touch("btnLogin");
     ASSERT_TRUE(passUntil([&] { return isSignedInAs(WANG) && !isOpen(); }));
+    EXPECT_FALSE(pupil.sees("completeAvatar"));
     EXPECT_EQ(calls, 0);
 }
 

@@ -1,20 +1,12 @@
 #include "clientlib/qrcode/QRCodeUtil.h"
+#include "testing/Scanned.h"
 #include "testing/Testing.h"
 
 #include <set>
-#include <zbar.h>
 
 namespace {
 
-QString scanned(const QImage& picture) {
-    const QImage grey = picture.convertToFormat(QImage::Format_Grayscale8);
-    zbar::Image image(unsigned(grey.bytesPerLine()), unsigned(grey.height()), "Y800",
-                      grey.constBits(), size_t(grey.sizeInBytes()));
-    image.set_crop(0, 0, unsigned(grey.width()), unsigned(grey.height()));
-    zbar::ImageScanner scanner;
-    if (scanner.scan(image) == 0) return {};
-    return QString::fromStdString(image.symbol_begin()->get_data());
-}
+using testing_support::scanned;
 
 TEST(QRCodeUtil, AScannerReadsWhatWasWritten) {
     const QString address = "https://school.example/share/book/301?pupil=20150001";

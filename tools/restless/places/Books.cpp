@@ -17,3 +17,13 @@ PLACE(book_end) {
     ways::openPage(tablet, pages.back()).answer->isFinished = true;
     pupil.tap("exit_bookmodule_btn");
 }
+
+/// On any page of the picture books.
+PLACE(story_books) {
+    ways::signInAtOnce(tablet);
+    std::vector<school::BookPlace> homes =
+        tablet.server.school().curriculum.findPages("LB_QAP_HOME_v2");
+    const school::Book& book = *homes[seed % homes.size()].book;
+    const int pages = book.courseware["data"]["classes"].at(0)["pages"].size();
+    ways::openBookAtOnce(tablet, book.id, int(seed / homes.size()) % pages);
+}

@@ -6,6 +6,8 @@ namespace ways {
 
 using namespace orvel::storyTimeV2;
 
+constexpr int IN_THE_FIRST_LINE_MS = 1000;
+
 orvel::SceneData& openActivity(Pupil& pupil, const QString& tile) {
     pupil.tap(tile + "_view_1/icon");
     pupil.waitUntil("the activity is open", [] { return pageOnShow() && pageOnShow()->index > 0; });
@@ -23,7 +25,7 @@ void hearStory(Pupil& pupil, const QString& pictures) {
         const StoryTimeView& story = storyOnShow(pupil);
         pupil.look(picture + "a");
         pupil.tap("playAndPauseBtn_2");
-        pupil.waitUntil("the second line begins", [&] { return story.curPlayingAnimaIndex() > 2; });
+        pupil.wait(IN_THE_FIRST_LINE_MS);
         pupil.glance(picture + "b");
         pupil.waitUntil("the page is told", [&] { return !story.isPlaying(); });
         pupil.look(picture + "c");

@@ -1,5 +1,7 @@
 #include "orvel/sceneBehaviors/common/utils/Fitting.h"
 
+#include "plumo/UIHelper.h"
+
 namespace orvel {
 
 void fitInto(rt::DisplayObject& picture, const QRectF& box) {
@@ -15,6 +17,13 @@ void pivotToCentre(rt::DisplayObject& view) {
     view.setPivotX(centre.x());
     view.setPivotY(centre.y());
     view.setPosition(place.x(), place.y());
+}
+
+void spreadOverScreen(rt::DisplayObject& view) {
+    constexpr QSizeF content{1024, 768};
+    view.setWidth(plumo::UIHelper::screenWidth);
+    view.setHeight(plumo::UIHelper::screenHeight);
+    view.setPosition((content.width() - view.width()) / 2, (content.height() - view.height()) / 2);
 }
 
 }  // namespace orvel

@@ -10,4 +10,7 @@ void fitInto(rt::DisplayObject& picture, const QRectF& box);
 /// Moves the pivot to the middle of what it shows; it stays where it is on the screen.
 void pivotToCentre(rt::DisplayObject& view);
 
+/// Stretches a view of the page's 1024 x 768 over the whole screen around them.
+void spreadOverScreen(rt::DisplayObject& view);
+
 }  // namespace orvel

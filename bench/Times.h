@@ -2,7 +2,15 @@
 
 #include <algorithm>
 #include <cstdio>
+#include <ctime>
 #include <vector>
+
+/// Of this thread.
+inline double processorMs() {
+    timespec time{};
+    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+    return double(time.tv_sec) * 1e3 + double(time.tv_nsec) / 1e6;
+}
 
 inline void printTimes(const char* name, std::vector<double> times) {
     const double first = times.front();

@@ -3,6 +3,7 @@
 
 #include "pupil/ways/Lists.h"
 
+#include "Times.h"
 #include "pupil/tablet/Tablet.h"
 #include "pupil/ways/Library.h"
 #include "pupil/ways/Runs.h"
@@ -12,7 +13,6 @@
 
 #include <benchmark/benchmark.h>
 
-#include <ctime>
 #include <numeric>
 
 using rt::Value;
@@ -67,12 +67,6 @@ Value manyUnits() {
               Value::object({{"id", group}, {"name", QString("Module %1").arg(group)}})}}));
     }
     return units;
-}
-
-double processorMs() {
-    timespec time{};
-    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
-    return double(time.tv_sec) * 1e3 + double(time.tv_nsec) / 1e6;
 }
 
 void layOutTexts(rt::DisplayObject& object) {

@@ -11,6 +11,12 @@ void fitInto(rt::DisplayObject& picture, const QRectF& box) {
     picture.setScale(std::min(box.width() / size.width(), box.height() / size.height()));
 }
 
+void stretchInto(rt::DisplayObject& picture, const QRectF& box) {
+    picture.setWidth(box.width());
+    picture.setHeight(box.height());
+    picture.setPosition(box.x(), box.y());
+}
+
 void pivotToCentre(rt::DisplayObject& view) {
     const QPointF centre = view.getBounds(&view).center();
     const QPointF place = view.transformation().map(centre);

@@ -32,6 +32,9 @@ void passParentGate(Pupil& pupil) {
                                                        {"向下", Direction::Down},
                                                        {"向左", Direction::Left},
                                                        {"向右", Direction::Right}};
+    // Her swipe begins off the middle, which the gate covers only at its full size.
+    const rt::DisplayObject::Ptr gate = pupil.waitFor("parentConfirm");
+    pupil.waitUntil("the gate has grown", [&] { return gate->scaleX() == 1; });
     pupil.waitToTouch("parentConfirm/touchArea");
     pupil.look("parent-gate");
     const QString request = pupil.read("parentConfirm");

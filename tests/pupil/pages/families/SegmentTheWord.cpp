@@ -1,0 +1,47 @@
+#include "pupil/pages/Words.h"
+
+namespace ways {
+
+namespace {
+
+/// "phone" from its sounds.
+void buildRight(const Reading& page) {
+    Pupil& pupil = page.pupil;
+    words::putGroup(pupil, "ph", 0);
+    pupil.press(words::letterOf(pupil, "o_e"));
+    pupil.moveTo(words::boxAt(pupil, 2) - QPointF(0, 35));
+    page.look("playing");
+    pupil.lift();
+    pupil.waitToTouch(words::letterOf(pupil, "o_e"));
+    words::putGroup(pupil, "n", 3);
+    pupil.tap("submit_btn");
+    page.feedback();
+}
+
+/// "ohnpe" from its letters, then the hint and the answer.
+void buildWrong(const Reading& page) {
+    Pupil& pupil = page.pupil;
+    if (pupil.sees("BtnLetter")) pupil.tap("BtnLetter");
+    for (int slot = 0; const QString letter : {"o", "h", "n", "p", "e"})
+        words::putGroup(pupil, letter, slot++);
+    pupil.tap("submit_btn");
+    page.feedback();
+    pupil.tap("BtnHint");
+    page.look("hint");
+    pupil.tap("show_answer_btn");
+}
+
+void build(const Reading& page) {
+    Pupil& pupil = page.pupil;
+    if (page.isRight && pupil.sees("BtnPhonics")) pupil.tap("BtnPhonics");
+    page.isRight ? buildRight(page) : buildWrong(page);
+    pupil.waitUntilGone("submit_btn");
+    pupil.tap(words::letterOf(pupil, page.isRight ? "o_e" : "o"));
+    page.feedback("listening");
+}
+
+const Playing word({"KJ_QA_SW_v2"}, build);
+
+}  // namespace
+
+}  // namespace ways

@@ -136,7 +136,16 @@ struct Pupil {
     std::map<QByteArray, Earned> answersOfRun;
 
     bool isGuest() const { return state == guest; }
-    int level() const { return 1 + experience / 100; }
+    /// By the steps that the app's experience bar knows.
+    int level() const {
+        const auto endOf = [](int n) {
+            return n <= 4 ? 15 * n * (n + 1) : 75 * n * (n + 1) - 1200;
+        };
+        int level = 1;
+        while (experience >= endOf(level))
+            ++level;
+        return level;
+    }
 
     template <class Self, class Field>
     static void fields(Self& self, Field&& field) {

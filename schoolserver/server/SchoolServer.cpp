@@ -126,6 +126,7 @@ rt::Value SchoolServer::environment() const {
         {"appServerRedirectUrl",
          httpsUrl("/apis/dorvihub/app_redirect?platform={0}&app={1}&method={2}")},
         {"uploadBaseUrl", httpsUrl()},
+        {"apiTestSpeechUrl", httpUrl()},
         {"ugcassetBaseUrl", httpUrl("/ugcasset/")},
         {"logCollectorUrl", httpsUrl()},
         {"analyticsUrl", httpsUrl("/analytics")},

@@ -19,6 +19,8 @@
 #include "shell/constant/NotificationName.h"
 #include "shell/core/model/navigation/MdtSwitchProxy.h"
 #include "shell/core/model/telemetry/LogStashProxy.h"
+#include "shell/courseList/CourseListMdt.h"
+#include "shell/diagnosis/WebApiTestMdt.h"
 #include "shell/exercise/ExerciseListMdt.h"
 #include "shell/exercise/reward/ClassRewardMdt.h"
 #include "shell/library/JumpToLibraryMdt.h"
@@ -27,6 +29,7 @@
 #include "shell/lobby/LobbyMdt.h"
 #include "shell/register/CompleteAvatarMdt.h"
 #include "shell/register/RegisterMdt.h"
+#include "shell/scan/QRCodeScanMdt.h"
 #include "shell/subapp/SubAppMdt.h"
 #include "shell/utils/Logging.h"
 #include "shell/utils/ProfileUtil.h"
@@ -48,6 +51,9 @@ void declarePages() {
     MdtClass::declare<RegisterMdt>();
     MdtClass::declare<CompleteAvatarMdt>();
     MdtClass::declare<ClassRewardMdt>();
+    MdtClass::declare<CourseListMdt>();
+    MdtClass::declare<QRCodeScanMdt>();
+    MdtClass::declare<WebApiTestMdt>();
     MdtClass::declare<LibraryMdt>();
     MdtClass::declare<JumpToLibraryMdt>();
     MdtClass::declare<LibraryStageVideoMdt>();

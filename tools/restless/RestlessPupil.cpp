@@ -30,7 +30,7 @@ constexpr qint64 timeForATry = 1500;  // ms
 
 bool leadsOut(const QString& name) {
     static const QRegularExpression words(
-        "close|back|exit|quit|leave|cancel|skip|home$|touchBg|btnFull|取消",
+        "close|back|exit|quit|leave|cancel|skip|home$|touchBg|^touchArea$|btnFull|取消",
         QRegularExpression::CaseInsensitiveOption);
     return name.contains(words);
 }

@@ -7,6 +7,7 @@
 #include "shell/core/model/navigation/MdtSwitchContext.h"
 #include "shell/core/model/navigation/MessageVo.h"
 #include "shell/core/model/packages/LocalStorageProxy.h"
+#include "shell/core/model/service/ServiceProxy.h"
 
 using rt::Value;
 using Names = NotificationName;
@@ -34,6 +35,17 @@ MessageVo::Ptr yesOrNo(const QString& question, const QString& title, const Pane
 void Panels::tell(const QString& text, Kind kind) {
     send(kind == Kind::Error ? Names::SHOW_ERROR_MSG_PANEL : Names::SHOW_MSG_PANEL,
          std::make_shared<MessageVo>(MessageVo::MSG_TYPE_CONFIRM, text));
+}
+
+void Panels::tellFailure(const KidoraErrorEvent::Ptr& failure, const QString& text) {
+    if (!failure || !std::exchange(failure->hasShowMsgPanel, true)) tell(text);
+}
+
+bool Panels::checkNetwork() {
+    if (KidoraFacade::getInstance().proxy<ServiceProxy>()->webConnected()) return true;
+    send(Names::SHOW_WARN_MSG_PANEL, std::make_shared<MessageVo>(MessageVo::MSG_TYPE_CONFIRM,
+                                                                 "网络好像有问题，检查下网络吧！"));
+    return false;
 }
 
 void Panels::ask(const QString& question, const Call& onYes, const Call& onNo,

@@ -15,6 +15,10 @@ public:
     /// A plain panel, or one that counts as an error.
     enum class Kind { Plain, Error };
     static void tell(const QString& text, Kind kind = Kind::Plain);
+    /// Unless the failure has had its panel.
+    static void tellFailure(const KidoraErrorEvent::Ptr& failure, const QString& text);
+    /// False, with a warning, when the tablet is offline.
+    static bool checkNetwork();
     static void ask(const QString& question, const Call& onYes, const Call& onNo = {},
                     const QString& title = "");
     /// Runs the call when a parent has opened the gate.

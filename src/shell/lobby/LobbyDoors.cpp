@@ -8,8 +8,9 @@
 #include "shell/core/model/database/DBProxy.h"
 #include "shell/core/model/navigation/MdtSwitchContext.h"
 #include "shell/core/model/navigation/MessageVo.h"
-#include "shell/core/model/service/ServiceProxy.h"
 #include "shell/exercise/homework/HomeworkSubMdt.h"
+#include "shell/lists/Panels.h"
+#include "shell/scan/QRCodeScanMdt.h"
 #include "shell/utils/UMAnalyticsRunner.h"
 
 using rt::Value;
@@ -18,11 +19,7 @@ using Names = NotificationName;
 // ---- The gates
 
 bool LobbyDoors::checkWebConnectToMsg() {
-    if (_facade.proxy<ServiceProxy>()->webConnected()) return true;
-    _facade.sendNotification(
-        Names::SHOW_WARN_MSG_PANEL,
-        std::make_shared<MessageVo>(MessageVo::MSG_TYPE_CONFIRM, "网络好像有问题，检查下网络吧！"));
-    return false;
+    return Panels::checkNetwork();
 }
 
 void LobbyDoors::whenSignedIn(const std::function<void()>& action) {
@@ -132,10 +129,7 @@ void LobbyDoors::cameraAnswered(bool isAllowed) {
     _cameraQuestion.restart();
     _facade.sendNotification(Names::CLOSE_WAITING);
     if (isAllowed) return scanNow();
-    _facade.sendNotification(
-        Names::SHOW_MSG_PANEL,
-        std::make_shared<MessageVo>(MessageVo::MSG_TYPE_CONFIRM,
-                                    "此应用没有权限访问您的相机。您可以在“隐私设置”中启用访问"));
+    Panels::tell(QRCodeScanMdt::ERROR_MSG_CAMERA_PERMISSION);
 }
 
 void LobbyDoors::scanNow() {

@@ -4,6 +4,7 @@
 #include "app/KidoraStage.h"
 #include "runtime/app/Application.h"
 #include "runtime/base/Device.h"
+#include "runtime/media/Camera.h"
 #include "runtime/net/HttpClient.h"
 #include "shell/constant/NotificationName.h"
 #include "shell/core/KidoraFacade.h"
@@ -25,6 +26,7 @@ Tablet::Tablet(rt::ManualClock& clock, quint32 seed) : pupil(clock), _chance(see
 Tablet::~Tablet() {
     close();
     rt::application().browser = nullptr;
+    rt::Camera::pose({});
     rt::device() = rt::describeThisMachine();
     rt::Logger::setLevel(rt::LogLevel::Debug);
 }

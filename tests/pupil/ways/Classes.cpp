@@ -2,7 +2,7 @@
 
 #include "clientlib/shellui/UIHelper.h"
 #include "pupil/ways/Lobby.h"
-#include "shell/joinclass/ClassListPanelMdt.h"
+#include "pupil/ways/UserPanel.h"
 
 namespace ways {
 
@@ -26,7 +26,8 @@ void skipGuidance(Pupil& pupil) {
 }
 
 void openClassList(Tablet& tablet) {
-    tablet.tell(ClassListPanelMdt::SHOW);
+    openUserPanel(tablet.pupil);
+    tablet.pupil.tap("btnClassroom");
     tablet.pupil.waitToTouch("classListUI/btnClose");
 }
 

@@ -39,7 +39,7 @@ void passParentGate(Pupil& pupil) {
     pupil.look("parent-gate");
     const QString request = pupil.read("parentConfirm");
     for (const auto& [word, direction] : words)
-        if (request.contains(word)) pupil.swipe(direction);
+        if (request.contains(word)) pupil.swipe("parentConfirm/touchArea", direction);
     pupil.waitUntilGone("parentConfirm");
 }
 

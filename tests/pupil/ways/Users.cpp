@@ -1,14 +1,13 @@
 #include "pupil/ways/Users.h"
 
-#include "shell/constant/NotificationName.h"
-#include "shell/constant/ScreenName.h"
-#include "shell/core/model/navigation/MdtSwitchContext.h"
+#include "pupil/ways/UserPanel.h"
 
 namespace ways {
 
 void openUserList(Tablet& tablet) {
-    tablet.tell(NotificationName::PAGE_ENTER,
-                MdtSwitchContext::buildInstance(MdtClass::named(ScreenName::USER_LIST)));
+    openUserPanel(tablet.pupil);
+    openTab(tablet.pupil, "login");
+    tablet.pupil.tap("btnSwitch");
     tablet.pupil.waitToTouch("UserList/btnAdd");
 }
 

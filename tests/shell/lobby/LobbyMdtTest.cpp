@@ -1,5 +1,6 @@
 #include "LobbyTest.h"
 #include "clientlib/shellui/SUSkeletonMovie.h"
+#include "pupil/ways/Scanning.h"
 #include "shell/core/model/navigation/MdtSwitchContext.h"
 #include "shell/core/view/ParentConfirmMdt.h"
 
@@ -76,6 +77,7 @@ TEST_F(LobbyMdtTest, APupilSeesWhatBelongsToHerClasses) {
 TEST_F(LobbyMdtTest, EveryDoorLeadsToItsPlaceAndSaysWhenTheNetworkIsMissing) {
     enterLobby();
     signIn(WANG);
+    ways::pointCameraAt({});
     const QString warning = "网络好像有问题，检查下网络吧！";
     const struct {
         QString control;
@@ -102,6 +104,7 @@ TEST_F(LobbyMdtTest, EveryDoorLeadsToItsPlaceAndSaysWhenTheNetworkIsMissing) {
             EXPECT_THAT(news(), ElementsAre(isOpen ? door.place : warning)) << door.control;
             EXPECT_FALSE(isWaiting()) << door.control;
             if (!isOpen) tapOn("confirmBtn");
+            if (door.place == "UserPanelMdt") tapOn("UserPanel/btnClose");
             tablet.tell(NotificationName::PAGE_BACK);
             pass(1100);
         }

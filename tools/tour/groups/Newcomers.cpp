@@ -4,6 +4,9 @@
 #include "pupil/ways/Runs.h"
 #include "pupil/ways/SigningIn.h"
 #include "pupil/ways/Users.h"
+#include "shell/constant/NotificationName.h"
+#include "shell/constant/ScreenName.h"
+#include "shell/core/model/navigation/MdtSwitchContext.h"
 #include "tour/Tour.h"
 
 using namespace ways;
@@ -57,7 +60,10 @@ TOUR(Parents, "parents") {
 
 TOUR(Users, "users") {
     openApp(tablet);
-    openUserList(tablet);
+    // A guest has no account tab that leads there.
+    tablet.tell(NotificationName::PAGE_ENTER,
+                MdtSwitchContext::buildInstance(MdtClass::named(ScreenName::USER_LIST)));
+    pupil.waitToTouch("UserList/btnAdd");
     pupil.look("users-nobody");
     pupil.tap("btnBack");
     for (const char* account : {"20150001", "20150002", "20150003", "20150004", "20150005"})

@@ -5,7 +5,6 @@
 #include "runtime/base/Logger.h"
 #include "runtime/display/Screen.h"
 #include "shell/constant/AppConfig.h"
-#include "shell/core/controller/ComingClasses.h"
 #include "shell/core/model/account/PushNotificationProxy.h"
 #include "shell/core/model/config/EnvProxy.h"
 #include "shell/core/model/packages/LocalStorageProxy.h"
@@ -13,9 +12,8 @@
 #include "shell/core/model/resources/SoundProxy.h"
 #include "shell/core/model/service/ServiceProxy.h"
 #include "shell/subapp/SubAppMdt.h"
+#include "shell/userPanel/UserQRCodeMdt.h"
 #include "shell/utils/ProfileUtil.h"
-
-using coming::UserQRCodeMdt;
 
 void AppPause::begin() const {
     if (const auto env = _facade.proxy<EnvProxy>()) {

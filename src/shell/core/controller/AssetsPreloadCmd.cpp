@@ -9,7 +9,6 @@
 #include "runtime/base/Logger.h"
 #include "shell/constant/AssetsConstant.h"
 #include "shell/constant/NotificationName.h"
-#include "shell/core/controller/ComingClasses.h"
 #include "shell/core/model/account/AvatarLogoProxy.h"
 #include "shell/core/model/config/EnvProxy.h"
 #include "shell/core/model/config/UpdateConfigProxy.h"
@@ -22,11 +21,11 @@
 #include "shell/core/view/MsgPanelMdt.h"
 #include "shell/core/view/StartUpLoadingMdt.h"
 #include "shell/subapp/SubAppMdt.h"
+#include "shell/userPanel/UserPanelMdt.h"
 
 #include <QFile>
 #include <QUrl>
 
-using coming::UserPanelMdt;
 using rt::Value;
 using Assets = AssetsConstant;
 

@@ -8,7 +8,6 @@
 #include "shell/core/controller/CheckCDNCmd.h"
 #include "shell/core/controller/CheckUserCmd.h"
 #include "shell/core/controller/ClearResCmd.h"
-#include "shell/core/controller/ComingClasses.h"
 #include "shell/core/controller/DeviceChecks.h"
 #include "shell/core/controller/LoadResCmd.h"
 #include "shell/core/controller/LoadSaveRemoteResCmd.h"
@@ -44,8 +43,11 @@
 #include "shell/lobby/LobbyBusinessProxy.h"
 #include "shell/login/LoginMdt.h"
 #include "shell/login/UserListMdt.h"
+#include "shell/scan/CheckQrCodeOperateCmd.h"
 #include "shell/subapp/SubAppCmds.h"
 #include "shell/subapp/SubAppMdt.h"
+#include "shell/userPanel/FeedBackMdt.h"
+#include "shell/userPanel/UserPanelMdt.h"
 
 #include <ranges>
 
@@ -80,8 +82,8 @@ std::vector<MdtClass> MVCRegisteTableCmd::views() {
         MdtClass::of<SubAppMdt>(),
         MdtClass::of<LoadingViewMdt>(),
         MdtClass::of<LoginMdt>(),
-        MdtClass::of<coming::UserPanelMdt>(),
-        MdtClass::of<coming::FeedBackMdt>(),
+        MdtClass::of<UserPanelMdt>(),
+        MdtClass::of<FeedBackMdt>(),
         MdtClass::of<GoldPanelMdt>(),
         MdtClass::of<UserListMdt>(),
         MdtClass::of<NativeAlertMdt>(),
@@ -131,7 +133,7 @@ std::vector<MVCRegisteTableCmd::Binding> MVCRegisteTableCmd::controlllers() {
         on<CheckAndroidx86Cmd>(Names::COMMAND_CHECK_EVN_ANDX86),
         on<CheckAndroidScreenSizeCmd>(Names::COMMAND_CHECK_ANDROID_SCREEN_SIZE),
         on<CheckCDNCmd>(Names::COMMAND_CHECK_CDN_INFO),
-        on<coming::CheckQrCodeOperateCmd>(Names::CMD_CHECK_QRCODE_OPERATE),
+        on<CheckQrCodeOperateCmd>(Names::CMD_CHECK_QRCODE_OPERATE),
     };
 }
 

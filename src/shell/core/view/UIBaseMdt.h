@@ -68,6 +68,8 @@ protected:
                        bool useCache = false);
     virtual void sendToAddToStage();
     virtual void sendToRemoveFromStage();
+    /// For an entry that does not come to uiReady().
+    void endIndicator();
     void beginPageLog();
     void endPageLog();
     void playClickSnd();
@@ -91,8 +93,6 @@ protected:
 
 private:
     void sendLoadUi();
-    /// For an entry that does not come to its end.
-    void endIndicator();
     QString profileName() const { return runtimeMdtName() + "_loading"; }
 
     rt::Logger _logger;

@@ -16,7 +16,10 @@ const rt::Logger logger("EnvProxy");
 }  // namespace
 
 EnvProxy::EnvProxy(const rt::Value& file)
-    : Proxy(NAME), _mode(AppConfig::PRODUCT_MODE), _section(file["env"][_mode]) {
+    : Proxy(NAME),
+      _mode(AppConfig::PRODUCT_MODE),
+      _section(file["env"][_mode]),
+      _production(file["env"][MODE_PRODUCTION]) {
     if (!_section.isObject()) throw rt::Error("product mode not found: " + _mode);
     logger.info("configuration mode " + _mode);
     UDID::serveDeviceInformation();

@@ -55,6 +55,10 @@ public:
     bool useZipResource() const { return _section["useZipResource"].toFlag(); }
     rt::Value dbConfig() const { return _section["db"]; }
 
+    QString customerServiceQQ() const { return text("customerServiceQQ"); }
+    /// A field of a release, whatever this build is.
+    QString ofProduction(const char* key) const { return _production[key].text(); }
+
     MobileNativeInfo& mobileNativeInfo() { return *_mobileNativeInfo; }
 
     /// Written when the app leaves the front and comes back; ms of run time.
@@ -66,5 +70,6 @@ private:
 
     QString _mode;
     rt::Value _section;
+    rt::Value _production;
     std::shared_ptr<MobileNativeInfo> _mobileNativeInfo;
 };

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "orvel/sceneBehaviors/listenAndChoose/uiComponents/ItemView.h"
+
+namespace orvel::listenAndChoose {
+
+class WordItemView : public ItemView {
+public:
+    static constexpr double FONT_SIZE = 50;
+    /// What the longest word so far has needed, on any page.
+    static inline double minSize = FONT_SIZE;
+
+    explicit WordItemView(QuestionComponentVO::Ptr option);
+
+    /// Blue on plain white.
+    void showAsKey() override;
+
+protected:
+    void onInit() override;
+};
+
+}  // namespace orvel::listenAndChoose

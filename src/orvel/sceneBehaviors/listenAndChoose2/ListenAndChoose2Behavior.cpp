@@ -1,0 +1,98 @@
+#include "orvel/sceneBehaviors/listenAndChoose2/ListenAndChoose2Behavior.h"
+
+#include "orvel/plugins/app/AppConfigPlugin.h"
+#include "orvel/sceneBehaviors/common/uiComponents/PictureBlock.h"
+#include "orvel/sceneBehaviors/common/utils/Keys.h"
+#include "plumo/UIHelper.h"
+
+namespace orvel::listenAndChoose2 {
+namespace {
+
+using Page = ListenAndChoose2Behavior;
+
+constexpr QRectF PICTURE{402, 248, 220, 220};
+constexpr QRectF IN_PICTURE{5, 5, 209, 209};
+constexpr QRectF SPEAKER{470, 129.5, 80, 80};
+constexpr double LEFT_X = 225;
+constexpr double RIGHT_X = 622.5;
+
+constexpr double BOTH_SHOWN_SECONDS = 0.2;
+constexpr double SLIDE_SECONDS = 0.5;
+
+}  // namespace
+
+ComponentBuilderMap Page::getComponentBuilderMap() {
+    return {{"OptionItem", CustomPlumoViewFactory<OptionItemView>(mEntity)}};
+}
+
+void Page::onReady() {
+    PageBehavior::onReady();
+    showModuleView();
+    mTickItem = initCard(OptionItemView::TICK);
+    mCrossItem = initCard(OptionItemView::CROSS);
+    addResetButton();
+    if (exercise().questions.empty()) return;
+
+    const QuestionVO& question = *exercise().questions.front();
+    mTickItem->isKey = isKeyAt(question, 0);
+    mCrossItem->isKey = isKeyAt(question, 1);
+    initPicture(*question.questionStem);
+    initSoundView(*question.questionStem);
+}
+
+OptionItemView::Ptr Page::initCard(const QString& type) {
+    const auto card = adopted(mModuleView->getItem<OptionItemView>(type + "_item"));
+    card->setType(type);
+    card->onChosen = _life.bind([this, card = card.get()] { checkAnswer(*card); });
+    return card;
+}
+
+void Page::initPicture(const QuestionStemVO& stem) {
+    const auto picture = makeView<PictureBlock>(stem.imagePath, PICTURE.width(), IN_PICTURE);
+    picture->setPosition(PICTURE.x(), PICTURE.y());
+    mModuleView->addChild(picture);
+}
+
+void Page::initSoundView(const QuestionStemVO& stem) {
+    const SoundView::Ptr view = makeSoundView();
+    view->setPosition(SPEAKER.x(), SPEAKER.y());
+    view->setWidth(SPEAKER.width());
+    view->setHeight(SPEAKER.height());
+    mModuleView->addChild(view);
+    _speaker.attach(view, {soundOf(stem.soundPath)}, &oneSound());
+}
+
+void Page::checkAnswer(OptionItemView& chosen) {
+    _speaker.stop();
+    mTickItem->setTouchable(false);
+    mCrossItem->setTouchable(false);
+
+    PageSteps feedback = steps();
+    if (chosen.isKey) {
+        chosen.showRight();
+        feedback.hear(Effect::CORRECT);
+    } else {
+        const OptionItemView::Ptr other = &chosen == mTickItem.get() ? mCrossItem : mTickItem;
+        chosen.showWrong();
+        feedback.hear(Effect::WRONG).then([other] { other->showRight(); }).wait(BOTH_SHOWN_SECONDS);
+    }
+    feedback.then([this] { showCorrectAnswer(); }).run();
+}
+
+void Page::showCorrectAnswer() {
+    mTickItem->setVisible(mTickItem->isKey);
+    mCrossItem->setVisible(mCrossItem->isKey);
+    const OptionItemView::Ptr key = mTickItem->isKey ? mTickItem : mCrossItem;
+    const double middle = plumo::UIHelper::half(mAppConfigPlugin->sceneContentWidth - key->width());
+    steps().play(Effect::SHOW_CORRECT).tween(key, SLIDE_SECONDS, {{"x", middle}}).run();
+}
+
+void Page::onReset(const rt::Value& restoreData) {
+    PageBehavior::onReset(restoreData);
+    mTickItem->setX(LEFT_X);
+    mTickItem->reset();
+    mCrossItem->setX(RIGHT_X);
+    mCrossItem->reset();
+}
+
+}  // namespace orvel::listenAndChoose2

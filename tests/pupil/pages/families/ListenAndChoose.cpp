@@ -28,6 +28,7 @@ void choosePicturesAndWords(const Reading& page) {
         pick(page, Thing::of<SkeletonsContainerView>().in(question), number + "-picture");
         pick(page, Thing::of<WordsContainerView>().in(question), number + "-word");
     }
+    page.pupil.wait(int(1000 * ItemsContainerView::MOVE_SECONDS));
     page.look("finished");
 }
 

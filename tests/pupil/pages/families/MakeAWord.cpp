@@ -42,7 +42,9 @@ void completeWords(const Reading& page) {
     }
     pupil.waitUntilGone(Thing::of<CoconutTree>());
     pupil.tap(Thing::of<WordOptionView>());
-    page.look("finished");
+    pupil.waitUntil("the picture shows",
+                    [&] { return pupil.waitFor("skeleton_con")->alpha() > 0.95; });
+    pupil.glance("page-KJ_QAP_MW_v2-finished");
     page.waitUntilFree();
 }
 

@@ -212,6 +212,20 @@ TEST_F(BoardTest, APhotoIsDraggedBakedErasedAndBecomesTheAnswer) {
     EXPECT_FALSE(pupil.sees("drawing"));
 }
 
+TEST_F(BoardTest, ThePictureOfTheStoryHasNoButtons) {
+    pupil.tap("btnBack");
+    fillAllGaps();
+    pupil.tap("btnFinish");
+    ways::waitForPage(pupil, "LB_REPORT_PAGE");
+
+    const QString sent = server.requests("/ugc/upload").back().fields["image_content"].text();
+    const QImage page = QImage::fromData(QByteArray::fromBase64(sent.toUtf8()), "JPEG");
+    ASSERT_EQ(page.size(), QSize(1024, 768));
+    EXPECT_LT(page.pixelColor(486, 50).blue(), 150);    // the yellow speaker
+    EXPECT_GT(page.pixelColor(1000, 46).blue(), 200);   // sky, not the red close button
+    EXPECT_GT(page.pixelColor(512, 689).green(), 150);  // grass, not the rim of "btnFinish"
+}
+
 TEST_F(BoardTest, TwoFingersShrinkAndTurnAStampAndUndoTakesItAway) {
     stampRedPhoto();
     const auto stamp = pupil.waitFor<StampContainer>();

@@ -110,6 +110,18 @@ TEST_F(WordListTest, AnExampleThatWasCutByLeavingStartsNoTake) {
     EXPECT_FALSE(pupil.comesTrue(rt::Recorder::isMicrophoneOpen, 3000));
 }
 
+TEST_F(WordListTest, ACardTurnsOverAboutItsMiddleWhileThePageIsLocked) {
+    open();
+    auto& holder = static_cast<WordCard3D&>(*cards->children().back());
+    holder.realCard().playReversal();
+    pupil.wait(480);
+    EXPECT_FALSE(pupil.canTouch("recordBtn"));
+    EXPECT_LT(holder.width(), 400);
+    EXPECT_TRUE(holder.getBounds().contains(512, 310));
+    pupil.waitToTouch("recordBtn");
+    EXPECT_EQ(holder.getBounds(), QRectF(205, 85, 614, 450));
+}
+
 TEST_F(WordListTest, SheDragsOnlyPastCompletedCardsAndFiveHoldersServeSixWords) {
     open();
     EXPECT_EQ(dragBy(-300), 0);

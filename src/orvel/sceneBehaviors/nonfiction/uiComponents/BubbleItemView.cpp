@@ -8,11 +8,6 @@ namespace {
 
 using Style = NonficntionStyleFactory;
 
-const QString POINT_BONE = "point";
-const QString TEXT_BOARD_BONE = "text_board";
-const QString TEXT_BONE = "text";
-const QString BUBBLE_BONE = "bubble";
-
 const QString HTML_COLOR = "<font color=\"#";
 const QString RED_COLOR = "FF0000";
 
@@ -39,8 +34,8 @@ void BubbleItemView::addSkeletonMovieAndSound(const plumo::SUSkeletonMovie::Ptr&
         });
 }
 
-rt::DisplayObject::Ptr BubbleItemView::textBone() const {
-    const rt::Bone* bone = mSkeletonMovie->armature()->getBone(TEXT_BONE);
+rt::DisplayObject::Ptr BubbleItemView::displayOf(const QString& name) const {
+    const rt::Bone* bone = mSkeletonMovie->armature()->getBone(name);
     return bone ? bone->display() : nullptr;
 }
 
@@ -61,9 +56,12 @@ double BubbleItemView::fittingTextSize(double largest) const {
 }
 
 BubbleItemView::Part BubbleItemView::partOf(const rt::DisplayObject& touched) const {
-    if (touched.name() == POINT_BONE) return Part::Point;
-    if (touched.name() == TEXT_BOARD_BONE || &touched == mTextField.get()) return Part::Text;
-    return touched.name() == BUBBLE_BONE ? Part::Picture : Part::Other;
+    const auto is = [&](const rt::DisplayObject::Ptr& part) {
+        return part && part->name() == touched.name();  // all pictures of a bone bear its name
+    };
+    if (is(pointBone())) return Part::Point;
+    if (is(textBoardBone()) || &touched == mTextField.get()) return Part::Text;
+    return is(bubbleBone()) ? Part::Picture : Part::Other;
 }
 
 void BubbleItemView::playSkeleton(const QString& animation, int playTimes) {

@@ -48,6 +48,13 @@ public:
     void textChangeColor(quint32 color);
     void removeText();
 
+    const plumo::SUSkeletonMovie::Ptr& skeletonMovie() const { return mSkeletonMovie; }
+    // What these bones show; null for one that is missing.
+    rt::DisplayObject::Ptr pointBone() const { return displayOf("point"); }
+    rt::DisplayObject::Ptr textBoardBone() const { return displayOf("text_board"); }
+    rt::DisplayObject::Ptr textBone() const { return displayOf("text"); }
+    rt::DisplayObject::Ptr bubbleBone() const { return displayOf("bubble"); }
+
     const SoundObject::Ptr& textSound() const { return mTextSoundObj; }
     const SoundObject::Ptr& bubbleSound() const { return mBubbleSoundObj; }
     /// Null before the first opening.
@@ -56,7 +63,7 @@ public:
     void dispose() override;
 
 private:
-    rt::DisplayObject::Ptr textBone() const;
+    rt::DisplayObject::Ptr displayOf(const QString& bone) const;
     rt::TextField::Ptr makeTextField(double fontSize) const;
     void onAnimationComplete();
     void addText();

@@ -37,8 +37,8 @@ void drawStrokes(benchmark::State& state) {
     rt::ManualClock clock;
     rt::Screen screen(QSize(1024, 768) * scale);
     scripted::Tablet tablet(clock);
-    rt::Logger::setLevel(rt::LogLevel::None);
     ways::signInAtOnce(tablet);
+    rt::Logger::setLevel(rt::LogLevel::None);
     ways::openModule(tablet, "LB_QAP_RBS_v2");
     tablet.pupil.tap("btnPics");
     ways::rebus::takePen(tablet.pupil, "penRed");
@@ -55,6 +55,7 @@ void drawStrokes(benchmark::State& state) {
             clock.advance(frameMs);
             screen.render();
             frames.push_back(processorMs() - start);
+            tablet.pupil.pace().settle();
         }
 
     const auto last = std::span(frames).last(lastStrokes * framesOfStroke);

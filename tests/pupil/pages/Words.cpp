@@ -60,6 +60,7 @@ void matchSentences(const Reading& page) {
     pupil.tap("submit_btn");
     if (page.isRight) page.feedback("links");
     pupil.tap(Thing("tfText").in(Thing::of<orvel::unscrambleAndMatch::AnswerItem>()));
+    if (page.isRight) page.look("answer");
 }
 
 Thing card(const QString& text, bool isOnLine) {

@@ -18,6 +18,7 @@ void joinAndCut(const Reading& page) {
         page.feedback("cut");
         page.waitUntilFree();
     }
+    page.look("apart");
 }
 
 const Playing clouds({"KJ_QAP_PAW_v2"}, joinAndCut, {.canBeWrong = false});

@@ -4,25 +4,26 @@ namespace ways {
 
 namespace {
 
-/// "phone" from its sounds.
+/// "horse" from its sounds.
 void buildRight(const Reading& page) {
     Pupil& pupil = page.pupil;
-    words::putGroup(pupil, "ph", 0);
-    pupil.press(words::letterOf(pupil, "o_e"));
-    pupil.moveTo(words::boxAt(pupil, 2) - QPointF(0, 35));
+    words::putGroup(pupil, "h", 0);
+    pupil.press(words::letterOf(pupil, "or"));
+    pupil.moveTo(words::boxAt(pupil, 1) - QPointF(0, 35));
     page.look("playing");
     pupil.lift();
-    pupil.waitToTouch(words::letterOf(pupil, "o_e"));
-    words::putGroup(pupil, "n", 3);
+    pupil.waitToTouch(words::letterOf(pupil, "or"));
+    words::putGroup(pupil, "e", 4);
+    words::putGroup(pupil, "s", 3);
     pupil.tap("submit_btn");
     page.feedback();
 }
 
-/// "ohnpe" from its letters, then the hint and the answer.
+/// "orhse" from its letters, then the hint and the answer.
 void buildWrong(const Reading& page) {
     Pupil& pupil = page.pupil;
     if (pupil.sees("BtnLetter")) pupil.tap("BtnLetter");
-    for (int slot = 0; const QString letter : {"o", "h", "n", "p", "e"})
+    for (int slot = 0; const QString letter : {"o", "r", "h", "s", "e"})
         words::putGroup(pupil, letter, slot++);
     pupil.tap("submit_btn");
     page.feedback();
@@ -36,7 +37,7 @@ void build(const Reading& page) {
     if (page.isRight && pupil.sees("BtnPhonics")) pupil.tap("BtnPhonics");
     page.isRight ? buildRight(page) : buildWrong(page);
     pupil.waitUntilGone("submit_btn");
-    pupil.tap(words::letterOf(pupil, page.isRight ? "o_e" : "o"));
+    pupil.tap(words::letterOf(pupil, page.isRight ? "or" : "o"));
     page.feedback("listening");
 }
 

@@ -14,7 +14,7 @@ void unscramble(const Reading& page) {
     words::tapCards(pupil, texts);
     if (page.isRight) {
         pupil.press(words::card(second));
-        pupil.moveTo(pupil.areaOf(words::card(texts[1], true)).topLeft());
+        pupil.moveTo(pupil.areaOf(words::card(texts[1], true)).bottomLeft());
         page.look("playing");
         pupil.lift();
     } else {
@@ -24,6 +24,7 @@ void unscramble(const Reading& page) {
     page.feedback();
     if (!page.isRight) pupil.tap("show_answer_btn");
     pupil.tap("rightAnswer");
+    page.look("answer");
 }
 
 const Playing sentence({"KJ_QAP_US_v2"}, unscramble);

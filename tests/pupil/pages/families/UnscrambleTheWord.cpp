@@ -17,6 +17,7 @@ void unscramble(const Reading& page) {
     page.feedback();
     if (!page.isRight) pupil.tap("show_answer_btn");
     pupil.tap("rightAnswerContainer");
+    page.look("answer");
 }
 
 const Playing word({"KJ_QAP_UW_v2"}, unscramble);

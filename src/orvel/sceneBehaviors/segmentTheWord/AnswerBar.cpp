@@ -34,7 +34,7 @@ void AnswerBar::addSlot(const Letter& letter, double x, double scale) {
     const auto add = [&](const auto& view) {
         view->setX(x);
         view->setScale(scale);
-        addChildAt(view, 0);
+        addChild(view);
         return view;
     };
     Slot& slot = _slots.emplace_back();

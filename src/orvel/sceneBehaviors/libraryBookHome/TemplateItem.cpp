@@ -2,7 +2,7 @@
 
 #include "clientlib/utils/StringUtils.h"
 #include "orvel/plugins/app/AppConfigPlugin.h"
-#include "runtime/display/Touch.h"
+#include "orvel/sceneBehaviors/common/utils/Release.h"
 #include "runtime/text/TextField.h"
 
 namespace orvel::libraryBookHome {
@@ -13,9 +13,9 @@ constexpr double MARK_WIDTH = 42;
 void TemplateItem::onInit() {
     CustomPlumoView::onInit();
     placeLabel();
-    onRelease("icon", iconClickCallback);
-    onRelease("imgShare", shareClickCallback);
-    onRelease("imgPlay", ugcClickCallback);
+    onTap("icon", iconClickCallback);
+    onTap("imgShare", shareClickCallback);
+    onTap("imgPlay", ugcClickCallback);
 }
 
 void TemplateItem::placeLabel() {
@@ -27,12 +27,8 @@ void TemplateItem::placeLabel() {
     getItem("imgFoot")->setX(label->x() - MARK_WIDTH);
 }
 
-void TemplateItem::onRelease(const QString& item, const std::function<void()>& call) {
-    rt::DisplayObject* part = getItem(item).get();
-    if (!part) return;
-    part->on(rt::events::TOUCH, _life, [part, call](rt::TouchEvent& event) {
-        if (event.touch(*part, rt::TouchPhase::Ended)) call();
-    });
+void TemplateItem::onTap(const QString& item, const std::function<void()>& call) {
+    if (const rt::DisplayObject::Ptr part = getItem(item)) onRelease(*part, _life, call);
 }
 
 void TemplateItem::refresh(const std::shared_ptr<rt::Filter>& grey) {

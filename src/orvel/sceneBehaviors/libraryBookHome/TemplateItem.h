@@ -24,7 +24,7 @@ protected:
 
 private:
     void placeLabel();
-    void onRelease(const QString& item, const std::function<void()>& call);
+    void onTap(const QString& item, const std::function<void()>& call);
 };
 
 }  // namespace orvel::libraryBookHome

@@ -1,7 +1,7 @@
 #include "orvel/sceneBehaviors/storyTimeV2/uiComponents/StoryTimeView.h"
 
-#include "clientlib/preloading/CstSkeletontFactory.h"
 #include "orvel/plugins/app/AppConfigPlugin.h"
+#include "orvel/sceneBehaviors/common/pictures/MainArmature.h"
 #include "runtime/display/Image.h"
 
 namespace orvel::storyTimeV2 {
@@ -61,35 +61,22 @@ void StoryTimeView::setExerciseVO(const ExerciseVO::Ptr& exercise) {
     if (_player && exercise->questions.size() > 1) initEasterEggSkeAnima(*exercise->questions[1]);
 }
 
-rt::SkeletonFactory::Ptr StoryTimeView::skeletonOf(const QString& path) const {
-    const auto factory = mViewAssetsBundlePlugin->getDynamicAssetData<rt::SkeletonFactory>(path);
-    if (factory) factory->displaySmoothing = "bilinear";
-    return factory;
-}
-
 void StoryTimeView::initMainSkeAnima(const QuestionVO& question) {
-    const rt::SkeletonFactory::Ptr factory = skeletonOf(question.questionStem->imagePath);
-    const rt::Armature::Ptr armature =
-        factory ? factory->buildArmature(MAIN_ARMATURE_NAME) : nullptr;
+    const auto scene = MainArmature::of(*mViewAssetsBundlePlugin, question.questionStem->imagePath);
+    const rt::Armature::Ptr& armature = scene.armature;
     if (!armature) return;
     _animationNames = sentencesAndSoundsOf(*armature);
     _player = std::make_shared<Player>(armature, soundsOf(question, false),
                                        soundsOf(question, true), _options.stoppedPose);
     if (_options.relaysEvents) relayEvents();
     _player->stop();
-
-    const auto background = std::dynamic_pointer_cast<rt::Texture>(
-        factory->getTextureAtlas(CstSkeletontFactory::SKELETON_BG_NAME));
-    _content->setBackgroundTexture(background);
-    _content->setBackgroundVisible(background != nullptr);
+    scene.showBackgroundOn(*_content);
     _content->addChild(armature->display());
 }
 
 void StoryTimeView::initEasterEggSkeAnima(const QuestionVO& question) {
     for (const QuestionComponentVO::Ptr& component : question.questionComponents) {
-        const rt::SkeletonFactory::Ptr factory = skeletonOf(component->imagePath);
-        const rt::Armature::Ptr egg =
-            factory ? factory->buildArmature(MAIN_ARMATURE_NAME) : nullptr;
+        const auto egg = MainArmature::of(*mViewAssetsBundlePlugin, component->imagePath).armature;
         if (!egg) continue;
         _eggs.emplace_back(egg, _player, soundOf(component->soundPath));
         _content->addChild(egg->display());

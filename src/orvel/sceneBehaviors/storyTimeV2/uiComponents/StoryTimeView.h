@@ -19,7 +19,6 @@ public:
     /// Both bubble.
     static inline const QString PLAY_STATE_CHANGED = "player_play_state_changed";
     static inline const QString PLAY_INDEX_CHANGED = "player_play_index_changed";
-    static inline const QString MAIN_ARMATURE_NAME = "armatures/main";
     static inline const QString SOUND_FRAME_HEAD = "snd";
 
     struct Options {
@@ -62,7 +61,6 @@ protected:
     void onInit() override;
 
 private:
-    rt::SkeletonFactory::Ptr skeletonOf(const QString& path) const;
     void initMainSkeAnima(const QuestionVO& question);
     void initEasterEggSkeAnima(const QuestionVO& question);
     STSkeletonAnimaPlayer::Sounds soundsOf(const QuestionVO& question, bool areKeys) const;

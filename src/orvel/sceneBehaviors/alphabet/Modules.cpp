@@ -1,0 +1,10 @@
+#include "orvel/sceneBehaviors/alphabet/AlphabetBehavior.h"
+#include "orvel/sceneBehaviors/common/ModuleTable.h"
+
+namespace orvel::alphabet {
+
+void declareModules(ModuleTable& table) {
+    table.add<AlphabetBehavior>(SceneModuleNamesConst::ALPHABET);
+}
+
+}  // namespace orvel::alphabet

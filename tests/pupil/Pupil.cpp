@@ -146,12 +146,17 @@ QPointF Pupil::waitToTouch(const Thing& thing, qint64 longestMs) {
     std::optional<Reach> found;
     std::optional<QLineF> pose;
     qint64 moving = 0;
+    qint64 still = 0;
     const auto isReady = [&] {
         found = reach(thing);
         const auto former =
             std::exchange(pose, found ? std::optional(poseOf(*found->object)) : std::nullopt);
         moving = found ? moving + Pace::FRAME : 0;
-        return found && (pose == former || moving > longestWaitForRest);
+        still = found && pose == former ? still + Pace::FRAME : 0;
+        // A slow screen does not move things at each of her looks.
+        const int rate = Screen::current().frameRate();
+        const bool rests = still > 0 && (rate == 0 || still * rate >= 1000);
+        return found && (rests || moving > longestWaitForRest);
     };
     if (!comesTrue(isReady, longestMs) && !found)
         giveUp("she cannot touch " + thing.description() + ": " + obstacleTo(thing));

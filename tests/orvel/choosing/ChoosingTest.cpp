@@ -149,6 +149,7 @@ TEST_F(ChoosingTest, ARowThatWasResetWhileItRevealedDoesNotCount) {
     EXPECT_FALSE(pupil.comesTrue([&] { return pupil.sees("submit_btn"); }, 5000));
     pupil.tap(word.showing("swim"));
     pupil.waitFor("submit_btn");
+    EXPECT_TRUE(pupil.sees(Thing::text("A bird can fly in the sky.")));
 }
 
 TEST_F(ChoosingTest, ASlotTakesOnlyHalvesOfOnePicture) {

@@ -77,6 +77,7 @@ void fillGaps(const Reading& page) {
     page.pupil.waitFor(choiceBox(0));
     for (const QuestionVO::Ptr& question : page.exercise().questions)
         fillGap(page, question->index);
+    if (page.isRight) page.look("finished");
 }
 
 void choosePicture(const Reading& page) {
@@ -92,6 +93,7 @@ void choosePicture(const Reading& page) {
         page.pupil.tap(picture(false));
         page.waitToHear("show_correct");
     }
+    page.look("finished");
     page.pupil.tap(picture(true));
     page.waitToHear(page.exercise().questions[0]->questionComponents[0]->soundPath);
 }

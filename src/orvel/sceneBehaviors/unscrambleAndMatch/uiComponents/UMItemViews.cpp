@@ -1,7 +1,5 @@
 #include "orvel/sceneBehaviors/unscrambleAndMatch/uiComponents/UMItemViews.h"
 
-#include "text/parser/Markup.h"
-
 namespace orvel::unscrambleAndMatch {
 
 namespace {
@@ -14,8 +12,11 @@ constexpr double PICTURE_MARGINS = 3;
 }  // namespace
 
 QString sentenceOf(const QuestionVO& question) {
-    const QString& stem = question.questionStem->text;
-    return stem.contains('[') ? text::withoutBrackets(stem) : stem;
+    QString stem = question.questionStem->text;
+    if (!stem.contains('[')) return stem;
+    for (const char bracket : {'[', ']'})
+        if (const qsizetype first = stem.indexOf(bracket); first >= 0) stem.remove(first, 1);
+    return stem;
 }
 
 QSizeF pictureSizeIn(double rowHeight) {

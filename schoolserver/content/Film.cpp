@@ -2,8 +2,6 @@
 
 #include "schoolserver/courses/SlideShow.h"
 #include "tools/artc/Files.h"
-#include "tools/artc/Picture.h"
-#include "tools/artc/Speech.h"
 
 #include <QTemporaryDir>
 
@@ -42,16 +40,6 @@ artc::Work Film::work() const {
         *this, [](const artc::Work& work, const char*) { return QString(work.key.toHex()); });
     return cached(artc::Craft::Sounds, {show.ffmpegArguments({}).join(' ').toUtf8()},
                   [film = *this] { return shoot(film); });
-}
-
-artc::Work filmWork(const std::vector<FilmPage>& pages) {
-    Film film;
-    for (const FilmPage& page : pages) {
-        Film::Shot shot{artc::pictureWork(page.drawing, 1), {}};
-        if (!page.words.isEmpty()) shot.sound = artc::Utterance{page.words, {}}.mp3();
-        film.shots.push_back(shot);
-    }
-    return film.work();
 }
 
 }  // namespace school

@@ -2,8 +2,6 @@
 
 #include "tools/artc/Work.h"
 
-#include <QString>
-
 #include <optional>
 #include <vector>
 
@@ -23,14 +21,5 @@ struct Film {
     /// The mp4.
     artc::Work work() const;
 };
-
-struct FilmPage {
-    QByteArray drawing;
-    /// What is said while the page is shown, or nothing.
-    QString words;
-};
-
-/// An mp4 that shows the pages one after another.
-artc::Work filmWork(const std::vector<FilmPage>& pages);
 
 }  // namespace school

@@ -1,6 +1,6 @@
 #include "schoolserver/content/Publisher.h"
 
-#include "schoolserver/content/Film.h"
+#include "schoolserver/content/WordFilm.h"
 #include "tools/artc/Files.h"
 #include "tools/artc/Picture.h"
 
@@ -17,10 +17,7 @@ constexpr int SCALES[] = {1, 2};
 // Sizes in design units, that is pixels at scale 1.
 const QSize courseCoverSize(140, 185);
 const QSize unitCoverSize(280, 210);
-const QSize videoCoverSize(320, 240);
-const QSize videoIconSize(160, 120);
 const QSize bookCoverSize(233, 175);
-const QSize videoSize(640, 480);
 
 constexpr int COVER_IN_A_FILM = 4;
 constexpr int LONGEST_SINGLE_LINE = 15;
@@ -114,21 +111,13 @@ void Publisher::publishPackage(const Course& course, const Package& package) {
 }
 
 void Publisher::publishVideo(const Course& course, const Video& video) {
-    const auto page = [&](const QString& word, const QString& text, QSize size) {
-        return framed("word-page", size, _studio.mediaOf(course.folder).drawingOf(word),
-                      {{"text", text.toHtmlEscaped()}});
-    };
-    std::vector<FilmPage> pages;
-    for (const QString& word : video.words)
-        pages.push_back({page(word, word, videoSize), word});
+    const WordFilm film(_studio, course, video);
     const QString folder = "app/dorvi/course/" + QString::number(course.id) + "/mv";
     const QString own = course.folder + "/videos/" + video.key + ".mp4";
     _output.add(folder + "/" + video.key + ".mp4",
-                QFile::exists(own) ? artc::finished(artc::read(own)) : filmWork(pages));
-
-    const QString word = video.words.empty() ? course.picture : video.words.front();
-    addPicture(folder, video.key, page(word, video.name, videoCoverSize));
-    addPicture(folder + "/icon", video.key, page(word, video.name, videoIconSize));
+                QFile::exists(own) ? artc::finished(artc::read(own)) : film.work());
+    addPicture(folder, video.key, film.cover());
+    addPicture(folder + "/icon", video.key, film.icon());
 }
 
 void Publisher::publishBook(const Book& book) {
@@ -197,7 +186,7 @@ void Publisher::publishCatalogue(const Curriculum& curriculum) {
         videos.set(id, rt::Value::object({{"mv", keys},
                                           {"name", names},
                                           {"navi_key", navi},
-                                          {"mode", 1},
+                                          {"mode", course.videoMode},
                                           {"position", course.entry["category_position"]}}));
     }
     const QString folder = "app/dorvi/course/";

@@ -41,10 +41,12 @@ Course readCourse(const rt::Value& source) {
     course.picture = source["picture"].text();
     course.color = source["color"].text();
     read(source["videos"], course.videos);
+    if (source.has("video_mode")) course.videoMode = source["video_mode"].toInt();
     for (const rt::Value& unit : source["units"].items())
         course.units.push_back(readUnit(unit));
 
-    static const QStringList own{"id", "folder", "picture", "color", "units", "videos"};
+    static const QStringList own{"id",    "folder", "picture",   "color",
+                                 "units", "videos", "video_mode"};
     for (const auto& [key, member] : source.members())
         if (!own.contains(key)) course.entry.set(key, member);
     return course;

@@ -80,6 +80,8 @@ struct Course {
     QString color;
     std::vector<Unit> units;
     std::vector<Video> videos;
+    /// Chooses the name tags of the videos in the app.
+    int videoMode = 1;
 
     QString name() const { return entry["name"].text(); }
     QString style() const { return entry["course_style_id"].text(); }

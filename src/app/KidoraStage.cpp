@@ -34,6 +34,7 @@
 #include "shell/utils/Logging.h"
 #include "shell/utils/ProfileUtil.h"
 #include "shell/utils/UMAnalyticsRunner.h"
+#include "shell/video/view/VideoListExMdt.h"
 
 namespace {
 
@@ -54,6 +55,7 @@ void declarePages() {
     MdtClass::declare<CourseListMdt>();
     MdtClass::declare<QRCodeScanMdt>();
     MdtClass::declare<WebApiTestMdt>();
+    MdtClass::declare<VideoListExMdt>();
     MdtClass::declare<LibraryMdt>();
     MdtClass::declare<JumpToLibraryMdt>();
     MdtClass::declare<LibraryStageVideoMdt>();

@@ -145,7 +145,8 @@ TEST_F(StorageDelegatesTest, TheListOfVideosIsAskedForUntilItCame) {
     fetch();
     EXPECT_EQ(server.requests("/vorizeviz.mv.conf").size(), 3);
     ASSERT_TRUE(videos.getMvDataVo("11"));
-    EXPECT_THAT(videos.getMvDataVo("11")->mv, ElementsAre("colours", "fruit"));
+    EXPECT_THAT(videos.getMvDataVo("11")->mv,
+                ElementsAre("colours", "animals", "fruit", "toys", "zoo"));
 }
 
 TEST_F(StorageDelegatesTest, ACourseCountsItsVideosOnce) {

@@ -59,8 +59,9 @@ QByteArray WordFilm::icon() const {
 }
 
 artc::Work WordFilm::work() const {
-    Film film{{{still("title"), {}, tuneSeconds}, {still("hello"), said(_video.name), wordSeconds}},
-              _media.work("stage/sounds/tune.mp3", 1)};
+    Film film{
+        {{still("title"), {}, tuneSeconds}, {still("hello"), said(_video.name), sentenceSeconds}},
+        _media.work("stage/sounds/tune.mp3", 1)};
     for (size_t index = 0; index < _video.words.size(); ++index)
         addWord(film, index);
     film.shots.push_back({still("end"), said("Well done!", "girl"), sentenceSeconds});
@@ -79,7 +80,7 @@ void WordFilm::addWord(Film& film, size_t index) const {
 }
 
 QByteArray WordFilm::draw(const QString& scene, int width, artc::Names names) const {
-    names.insert(_names.begin(), _names.end());
+    names.insert(_names);
     names.insert({{"scene", scene}, {"size", QString::number(width)}});
     return _media.drawing("stage/film.svg", names);
 }

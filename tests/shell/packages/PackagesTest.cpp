@@ -6,10 +6,12 @@
 #include "shell/core/model/service/ServiceProxy.h"
 
 PackagesTest::PackagesTest() {
-    // The tests count files: eight packages, however the course grows.
+    // The tests count files: eight packages and two videos, however the course grows.
     school::Course& course =
         *std::ranges::find(server.school().curriculum.courses, 11, &school::Course::id);
     course.units.resize(4);
+    server.files().put("/app/dorvi/course/vorizeviz.mv.conf",
+                       R"({"11": {"mv": ["colours", "fruit"], "navi_key": ["Colours", "Fruit"]}})");
     rt::trustCertificates(server.authority());
     useEnvironment(rt::Value::object({{"useZipResource", true}}));
     const auto& session = server.school().sessions.signIn("20150001", "tablet");

@@ -74,13 +74,18 @@ void BoardController::showVerdict(Verdict verdict) {
     putDown();
     markAnswer();
     if (verdict == Verdict::Right) {
-        showSolution(verdict);
+        conclude(verdict);
         placeRightMark(*skinItem("right"));
         return moduleSkin()->addChild(skinItem("right"));
     }
     for (int step = 1; step <= WRONG_SHOW_REPEAT; ++step)
         after(step * WRONG_SHOW_INTERVAL, [this, step] { wrongShow(step); });
-    if (verdict == Verdict::Wrong) after(_solutionAfter, [this] { showSolution(Verdict::Wrong); });
+    if (verdict == Verdict::Wrong) after(_solutionAfter, [this] { conclude(Verdict::Wrong); });
+}
+
+void BoardController::conclude(Verdict verdict) {
+    btnCheck()->setVisible(false);
+    showSolution(verdict);
 }
 
 SUContainer& BoardController::showAnswerLayer() {

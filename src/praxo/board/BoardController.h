@@ -66,6 +66,7 @@ protected:
     std::optional<PromptPlayer> _prompt;
 
 private:
+    void conclude(Verdict verdict);
     void clearAroundBoard();
 
     qint64 _solutionAfter;

@@ -15,6 +15,11 @@ QStringList TileController::placedContents() const {
     return contents;
 }
 
+void TileController::showVerdict(Verdict verdict) {
+    if (verdict == Verdict::Wrong) btnCheck()->setVisible(false);
+    BoardController::showVerdict(verdict);
+}
+
 void TileController::markAnswer() {
     const Cards placed = placedTiles();
     const Cards& targets = tileBoard().targets();

@@ -20,6 +20,7 @@ protected:
     TileMover::Listener listener();
 
     bool isRight() override { return placedContents() == _key; }
+    void showVerdict(Verdict verdict) override;
     void markAnswer() override;
     void wrongShow(int step) override;
 

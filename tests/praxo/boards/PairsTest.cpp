@@ -51,6 +51,22 @@ TEST_F(PairsTest, HerOwnPairsCountFromTheVerdictOnAlsoWhenSheLeaves) {
     EXPECT_THAT(run.scores(), ElementsAre(33.33));
 }
 
+TEST_F(PairsTest, TheTeensCheckButtonGoesWithTheSolutionAndNotOnlyWhenNextComes) {
+    const Value pictures = cellsOf("MAT_IQP_VP", opposites);
+    run.config->maxTries = 1;
+    open({pictures, pictures}, "teens");
+    for (const int shift : {0, 1}) {
+        ways::waitForExercise(pupil);
+        for (int i = 0; i < 3; ++i)
+            join(QString("item_%1/bg").arg(i), QString("worditem_%1/bg").arg((i + shift) % 3));
+        pupil.tap("btnSubmit");
+        EXPECT_EQ(pupil.sees("btnSubmit"), shift == 1);
+        if (shift == 1) pupil.wait(1400);
+        EXPECT_FALSE(pupil.sees("btnSubmit") || pupil.sees("btnNext") || pupil.sees("btnFinish"));
+        ways::goOn(pupil);
+    }
+}
+
 TEST_F(PairsTest, AFailedCommitIsRepeatedWithTheSamePairs) {
     host.failing.insert(Key::A2P_LEARN_FINISH_EXERCISE);
     open({matching});

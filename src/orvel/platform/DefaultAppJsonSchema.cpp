@@ -1,6 +1,7 @@
 #include "orvel/platform/DefaultAppJsonSchema.h"
 
 #include "objutil/Description.h"
+#include "orvel/platform/SceneDefaultEmbedFont.h"
 #include "orvel/plugins/app/AppBehavior.h"
 #include "orvel/plugins/asset/AssetsManagerPlugin.h"
 #include "orvel/plugins/behavior/WidgetBehaviorModuleMgrPlugin.h"
@@ -42,7 +43,7 @@ AppSettings DefaultAppJsonSchema::settings() {
     settings.appCommonGroup = "orvelApp";
     settings.appSceneCommonUIName = "SceneCommon";
     settings.appSceneCommonGroup = "orvelAppScene";
-    settings.sceneDefaultFontName = AppConfigPlugin::SCENE_FONT_PRIMER_PRINT;
+    settings.sceneDefaultFontName = SceneDefaultEmbedFont::registered();
     settings.maxCachedSceneCount = 4;
     return settings;
 }

@@ -8,6 +8,9 @@ namespace orvel {
 
 using plumo::UIHelper;
 
+/// A colour or a picture, at any size.
+using SizeableImage = rt::Quad;
+
 void BackgroundSprite::setBackgroundTextureFillType(const QString& fillType) {
     const QStringList known{BG_TEXT_NONE_FILL, BG_TEXT_STRETCH_FILL, BG_TEXT_MAX_EQUAL_RATIO_FILL};
     if (!known.contains(fillType)) throw rt::ArgumentError("must pass the right value!");
@@ -25,8 +28,8 @@ QRectF BackgroundSprite::backgroundRect() const {
 
 rt::DisplayObject::Ptr BackgroundSprite::makeQuad() const {
     const QRectF area = backgroundRect();
-    const std::shared_ptr<rt::Quad> quad =
-        _texture ? std::make_shared<rt::Image>(_texture) : std::make_shared<rt::Quad>(1, 1);
+    const std::shared_ptr<SizeableImage> quad =
+        _texture ? std::make_shared<rt::Image>(_texture) : std::make_shared<SizeableImage>(1, 1);
     quad->setColor(_color);
     quad->setPosition(area.x(), area.y());
     quad->setWidth(area.width());

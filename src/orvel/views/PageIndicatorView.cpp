@@ -21,6 +21,17 @@ enum Frame { SELECTED, UNSELECTED, COMPLETE };
 
 }  // namespace
 
+/// A dot.
+class PageIndicatorView::PageMovieClip : public plumo::SUSMovieClip {
+public:
+    using SUSMovieClip::SUSMovieClip;
+
+    void showSelected() { setCurrentFrame(SELECTED); }
+    void showUnselected() { setCurrentFrame(complete ? COMPLETE : UNSELECTED); }
+
+    bool complete = false;
+};
+
 PageIndicatorView::PageIndicatorView() {
     SUContainer::setWidth(WIDTH);
 }
@@ -53,12 +64,12 @@ void PageIndicatorView::setPageCount(int count) {
 
 void PageIndicatorView::setDotCount(size_t count) {
     while (_dots.size() > count) {
-        _dots.front().clip->removeFromParent(true);
+        _dots.front()->removeFromParent(true);
         _dots.erase(_dots.begin());
     }
     while (_dots.size() < count) {
-        _dots.push_back({std::make_shared<plumo::SUSMovieClip>(_frames)});
-        addChild(_dots.back().clip);
+        _dots.push_back(std::make_shared<PageMovieClip>(_frames));
+        addChild(_dots.back());
     }
 }
 
@@ -66,7 +77,7 @@ void PageIndicatorView::layOutDots() {
     const double step = _frames.front()->width() + GAP;
     const double total = step * _pageCount - GAP;
     for (size_t i = 0; i < _dots.size(); ++i)
-        _dots[i].clip->setPosition((WIDTH - total) / 2 + step * double(i), 0);
+        _dots[i]->setPosition((WIDTH - total) / 2 + step * double(i), 0);
     _background->setWidth(total + 2 * PADDING);
 }
 
@@ -87,22 +98,19 @@ void PageIndicatorView::setSelectedIndex(int index) {
 
 void PageIndicatorView::setIndicatorIsComplete(int index, bool isComplete) {
     if (index < 0 || index >= std::ssize(_dots)) return;
-    _dots[size_t(index)].complete = isComplete;
+    _dots[size_t(index)]->complete = isComplete;
     showLooks();
 }
 
 void PageIndicatorView::reset() {
-    for (Dot& dot : _dots)
-        dot.complete = false;
+    for (const auto& dot : _dots)
+        dot->complete = false;
     setSelectedIndex(0);
 }
 
 void PageIndicatorView::showLooks() {
-    int index = 0;
-    for (const Dot& dot : _dots) {
-        const Frame resting = dot.complete ? COMPLETE : UNSELECTED;
-        dot.clip->setCurrentFrame(index++ == _selectedIndex ? SELECTED : resting);
-    }
+    for (int index = 0; const auto& dot : _dots)
+        index++ == _selectedIndex ? dot->showSelected() : dot->showUnselected();
     if (_pageText) _pageText->setText(QString("%1 / %2").arg(_selectedIndex + 1).arg(_pageCount));
 }
 

@@ -26,10 +26,7 @@ public:
     void dispose() override;
 
 private:
-    struct Dot {
-        rt::MovieClip::Ptr clip;
-        bool complete = false;
-    };
+    class PageMovieClip;
 
     void setDotCount(size_t count);
     void layOutDots();
@@ -38,7 +35,7 @@ private:
 
     int _pageCount = 0;
     int _selectedIndex = 0;
-    std::vector<Dot> _dots;
+    std::vector<std::shared_ptr<PageMovieClip>> _dots;
     std::vector<rt::Texture::Ptr> _frames;
     rt::DisplayObject::Ptr _background;
     rt::TextField::Ptr _pageText;

@@ -1,6 +1,6 @@
 #include "praxo/listeningTF/ListItem.h"
 
-#include "praxo/reading/ReadingStyle.h"
+#include "praxo/listeningTF/GetTextFieldPara.h"
 
 namespace praxo::listeningTF {
 
@@ -22,8 +22,9 @@ ListItem::ListItem(const learning::Component& statement, const rt::TextureAtlas&
     : _pair(std::make_shared<TrueFalsePair>(statement, atlas, "true_", "false_")),
       _line(std::make_shared<rt::Image>(atlas.getTexture("line"))) {
     const reading::Text text = reading::makeText(statement.text, TEXT_WIDTH);
-    const int lines = std::max(text->nativeText().numLines(), FEWEST_LINES);
-    const double height = std::max(LINE_PITCH * lines, text->textHeight()) + ROOM_IN_ROW;
+    const GetTextFieldPara measured(text);
+    const int lines = std::max(measured.numLines, FEWEST_LINES);
+    const double height = std::max(LINE_PITCH * lines, measured.textHeight) + ROOM_IN_ROW;
     text->setPosition(LEFT, std::floor((height - text->height()) / 2));
 
     const QSizeF icon = _pair->iconSize();

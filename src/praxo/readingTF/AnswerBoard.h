@@ -1,9 +1,13 @@
 #pragma once
 
 #include "praxo/listeningTF/TrueFalsePair.h"
+#include "praxo/reading/ReadingEvent.h"
 #include "praxo/reading/SidePanel.h"
 
 namespace praxo::readingTF {
+
+/// The panel tells what that of every reading exercise does.
+using ReadingTFEvent = reading::ReadingEvent;
 
 /// The statements beside the passage. They cannot be answered while the panel is aside.
 class AnswerBoard : public reading::SidePanel {

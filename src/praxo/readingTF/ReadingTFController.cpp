@@ -1,6 +1,5 @@
 #include "praxo/readingTF/ReadingTFController.h"
 
-#include "praxo/reading/ReadingEvent.h"
 #include "praxo/readingTF/AnswerBoard.h"
 #include "praxo/readingTF/QuestionBoard.h"
 
@@ -21,7 +20,7 @@ void ReadingTFController::registerUiBuilder() {
 }
 
 void ReadingTFController::initSkin() {
-    skinItem("answerBoard")->on(reading::ReadingEvent::MOVE_START, _moduleLife, [this] {
+    skinItem("answerBoard")->on(ReadingTFEvent::MOVE_START, _moduleLife, [this] {
         skinItem<QuestionBoard>("questionBoard")->moveHandler();
     });
 }

@@ -48,7 +48,6 @@ struct Table {
         {"_sans", standardFace},
         {"_serif", standardFace},
         {"_typewriter", standardFace},
-        {"primerprint", standardFace},
         {"quicksand", "Quicksand"},
     };
     /// Faces that names led to, the replacements of missing ones included.

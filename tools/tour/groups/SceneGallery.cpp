@@ -1,3 +1,4 @@
+#include "orvel/platform/SceneDefaultEmbedFont.h"
 #include "plumo/Components.h"
 #include "plumo/SUATextField.h"
 #include "plumo/SUComponentFactory.h"
@@ -78,6 +79,7 @@ void fill(const SUContainer& content) {
 
 /// Every component type of the scene kit, built from a theme layout.
 TOUR(SceneGallery, "scene-gallery") {
+    orvel::SceneDefaultEmbedFont::registered();
     KitShow show(pupil, "ui_cfg/scene_gallery_cfg.xml");
     SUComponentFactory factory;
     factory.registerComponentBuilder<SUATextField>("SUATextField");

@@ -7,11 +7,29 @@ namespace orvel {
 
 namespace {
 
+/// A module id, a tag, or "*" for any scene. The empty text stands for no scene.
+struct SceneStringFilterMatchNode {
+    QString chars;
+
+    bool matches(const SceneData* scene) const {
+        if (!scene || chars.isEmpty()) return !scene && chars.isEmpty();
+        return chars == "*" || chars == scene->tid || chars == scene->tag;
+    }
+};
+
+/// A negative index counts from the end.
+struct SceneIntFilterMatchNode {
+    qint64 intValue;
+
+    bool matches(const SceneData* scene) const {
+        return scene && scene->index == (intValue < 0 ? scene->totalCount + intValue : intValue);
+    }
+};
+
 bool matchesSide(const QString& side, const SceneData* scene) {
-    if (!scene || side.isEmpty()) return !scene && side.isEmpty();
-    if (const auto index = rt::leadingInteger(side))
-        return scene->index == (*index < 0 ? scene->totalCount + *index : *index);
-    return side == "*" || side == scene->tid || side == scene->tag;
+    const auto index = rt::leadingInteger(side);
+    return index ? SceneIntFilterMatchNode{qint64(*index)}.matches(scene)
+                 : SceneStringFilterMatchNode{side}.matches(scene);
 }
 
 bool matchesText(const QString& filter, const SceneData* from, const SceneData* to) {

@@ -166,7 +166,7 @@ void CardLinker::letGo() {
 bool CardLinker::judge() {
     letGo();
     for (const LineView::Ptr& line : _lines)
-        line->showVerdict();
+        line->isCorrect() ? line->showRight() : line->showWrong();
     for (const Card::Ptr& card : _cards)
         card->updateStatus();
     return std::ranges::all_of(_lines, &LineView::isCorrect);

@@ -7,7 +7,7 @@ namespace orvel::cardMatching {
 /// Each question has a card in each of three columns, which are shuffled apart.
 class ThreeColumnBehavior : public CardMatchBehavior {
 protected:
-    enum Column { LEFT, CENTER, RIGHT };
+    using enum Column;
 
     struct Grid {
         std::array<double, 3> columnX;
@@ -25,7 +25,8 @@ protected:
 
     /// The block is square unless it is given a width.
     template <class Card>
-    std::shared_ptr<Card> addCardTo(Column column, int index, std::optional<double> width = {}) {
+    std::shared_ptr<Card> addToColumn(int index, std::optional<double> width = {}) {
+        constexpr Column column = Card::COLUMN;
         const auto card = addCard<Card>("MatchCardUI", index, column,
                                         mSceneHelperPlugin->createCommonBlockTexturesWithAllType(
                                             width.value_or(mGrid.height), mGrid.height));

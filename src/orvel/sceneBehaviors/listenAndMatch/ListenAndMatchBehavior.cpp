@@ -15,6 +15,9 @@ constexpr double CIRCLE_ROOM = 25;
 constexpr double BOTTOM_MARGIN = 100;
 constexpr double COLUMN_WIDTH = 175;
 
+/// The sounds of the questions, which the speaker tells one after the other.
+using SoundObjectVector = SoundObjectGroup;
+
 /// Shares of the width that stay free on either side.
 struct Margins {
     double items, answers;
@@ -38,16 +41,17 @@ void ListenAndMatchBehavior::onInitChildren() {
 }
 
 void ListenAndMatchBehavior::addSpeaker() {
-    SoundObjectGroup::Sounds sounds;
+    SoundObjectVector::Sounds sounds;
     for (const QuestionVO::Ptr& question : exercise().questions)
         sounds.push_back(soundOf(question->questionStem->soundPath));
     const SoundView::Ptr view = makeSoundView();
     view->setPosition(plumo::UIHelper::half(conQuestion->width() - view->width()),
                       conQuestion->y() - BELOW_SPEAKER - view->height());
     mModuleView->addChild(view);
-    _speaker.sounds().setGapTime(GAP_SECONDS);
+    SoundObjectVector& sequence = _speaker.sounds();
+    sequence.setGapTime(GAP_SECONDS);
     _speaker.attach(view, sounds, &oneSound());
-    view->setVisible(_speaker.sounds().hasSound());
+    view->setVisible(sequence.hasSound());
 }
 
 void ListenAndMatchBehavior::addPicture(Item::Role role, const QuestionVO::Ptr& question) {

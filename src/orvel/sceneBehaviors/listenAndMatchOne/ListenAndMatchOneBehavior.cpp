@@ -1,6 +1,6 @@
 #include "orvel/sceneBehaviors/listenAndMatchOne/ListenAndMatchOneBehavior.h"
 
-#include "orvel/sceneBehaviors/cardMatching/cards/ImageCardView.h"
+#include "orvel/sceneBehaviors/listenAndMatchOne/uiComponents/Cards.h"
 
 namespace orvel::listenAndMatchOne {
 
@@ -17,6 +17,11 @@ struct Sizes {
 };
 constexpr Sizes LARGE{5, 306, 110, 20, 80, 450, 170};
 constexpr Sizes SMALL{0, 336, 90, 12, 110, 390, 195};
+
+/// The pictures of a row.
+struct ListenAndMatchOneVO {
+    QString imageLeftPath, imageCenterPath, imageRightPath;
+};
 
 const Sizes& sizesFor(size_t rows) {
     return rows > CARD_TYPE_CHANGE_NUM ? SMALL : LARGE;
@@ -55,10 +60,13 @@ void ListenAndMatchOneBehavior::addSpeaker() {
 }
 
 void ListenAndMatchOneBehavior::addRow(int index, const QuestionVO& question) {
-    const auto& pictures = question.questionComponents;
-    for (const Column column : {LEFT, CENTER, RIGHT})
-        addCardTo<cardMatching::ImageCardView>(column, index)
-            ->setSkeletonMovie(column < pictures.size() ? pictureOf(*pictures[column]) : QString());
+    const auto picture = [&components = question.questionComponents](size_t column) {
+        return column < components.size() ? pictureOf(*components[column]) : QString();
+    };
+    const ListenAndMatchOneVO row{picture(LEFT), picture(CENTER), picture(RIGHT)};
+    addToColumn<LeftCardView>(index)->setSkeletonMovie(row.imageLeftPath);
+    addToColumn<CenterCardView>(index)->setSkeletonMovie(row.imageCenterPath);
+    addToColumn<RightCardView>(index)->setSkeletonMovie(row.imageRightPath);
 
     const SoundObjectGroup::Sounds& sounds = _speaker.sounds().soundObjects();
     const bool allHaveOne = std::ranges::count(sounds, nullptr) == 0;

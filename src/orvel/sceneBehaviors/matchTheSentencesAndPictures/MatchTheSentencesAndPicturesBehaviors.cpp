@@ -1,14 +1,12 @@
 #include "orvel/sceneBehaviors/matchTheSentencesAndPictures/MatchTheSentencesAndPicturesBehaviors.h"
 
-#include "orvel/sceneBehaviors/cardMatching/cards/ImageCardView.h"
-#include "orvel/sceneBehaviors/cardMatching/cards/TextCardView.h"
+#include "orvel/sceneBehaviors/matchTheSentencesAndPictures/uiComponents/Cards.h"
 #include "orvel/utils/TextFieldUtil.h"
 
 namespace orvel::matchTheSentencesAndPictures {
 
 namespace {
 
-using cardMatching::ImageCardView;
 using cardMatching::TextCardView;
 using Page = MatchTheSentencesAndPicturesBehaviors;
 
@@ -22,6 +20,16 @@ constexpr QPointF SENTENCE_PLACE(160, 3);
 constexpr double SENTENCE_WIDTH = 525;
 constexpr double PICTURE_SHIFT = 107;
 
+/// What the cards of a row show.
+struct MatchTheSentencesAndPicturesVO {
+    MatchTheSentencesAndPicturesVO(const QString& sentence, QString picture)
+        : firstText(sentence.section('|', 0, 0).trimmed()),
+          secondText(sentence.section('|', 1, 1).trimmed()),
+          imagePath(std::move(picture)) {}
+
+    QString firstText, secondText, imagePath;
+};
+
 }  // namespace
 
 Page::Grid Page::gridFor(size_t rows) const {
@@ -33,12 +41,13 @@ Page::Grid Page::gridFor(size_t rows) const {
 
 void Page::addRow(int index, const QuestionVO& question) {
     const QuestionStemVO& stem = *question.questionStem;
-    const QStringList halves = stem.text.split('|');
-    const QString first = halves.value(0).trimmed(), second = halves.value(1).trimmed();
-    addCardTo<ImageCardView>(LEFT, index)->setSkeletonMovie(pictureOf(stem));
-    _halves.push_back(addCardTo<TextCardView>(CENTER, index, TEXT_CARD_WIDTH)->setTextField(first));
-    _halves.push_back(addCardTo<TextCardView>(RIGHT, index, TEXT_CARD_WIDTH)->setTextField(second));
-    addSentence(*addBand(index, soundOf(soundPathOf(stem))), first + ' ' + second);
+    const MatchTheSentencesAndPicturesVO row(stem.text, pictureOf(stem));
+    addToColumn<LeftCardView>(index)->setSkeletonMovie(row.imagePath);
+    _halves.push_back(
+        addToColumn<CenterCardView>(index, TEXT_CARD_WIDTH)->setTextField(row.firstText));
+    _halves.push_back(
+        addToColumn<RightCardView>(index, TEXT_CARD_WIDTH)->setTextField(row.secondText));
+    addSentence(*addBand(index, soundOf(soundPathOf(stem))), row.firstText + ' ' + row.secondText);
 }
 
 void Page::addSentence(rt::Sprite& band, const QString& sentence) {
@@ -59,13 +68,13 @@ size_t Page::initCards() {
 }
 
 void Page::initAnswerCards() {
-    for (const Column column : {CENTER, RIGHT})
+    for (const auto column : {CENTER, RIGHT})
         for (const auto& card : mColumns[column])
             card->setVisible(false);
     for (const auto& card : mColumns[LEFT]) {
         card->hideBg();
         moveToAnswer(*card, PICTURE_SHIFT);
-        static_cast<ImageCardView&>(*card).setIsPlayAnimation(true);
+        static_cast<LeftCardView&>(*card).setIsPlayAnimation(true);
     }
 }
 

@@ -1,6 +1,8 @@
 #include "orvel/sceneBehaviors/matchTheSoundWithSentences/MatchTheSoundWithSentencesBehavior.h"
 
+#include "orvel/sceneBehaviors/matchTheSoundWithSentences/uiComponents/MSSRightAnswerView.h"
 #include "orvel/sceneBehaviors/matchTheSoundWithSentences/uiComponents/MSSSentencesView.h"
+#include "orvel/sceneBehaviors/matchTheSoundWithSentences/uiComponents/MSSSoundView.h"
 #include "orvel/utils/TextFieldUtil.h"
 
 namespace orvel::matchTheSoundWithSentences {
@@ -12,8 +14,8 @@ using Page = MatchTheSoundWithSentencesBehavior;
 constexpr double SOUND_X = 100;
 constexpr double SOUND_BELOW_TOP = 13;
 constexpr double ITEM_X = 370;
-constexpr QRectF FIRST_ANSWER(62, 160, 900, 100);
-constexpr QPointF ANSWER_HORN(50, 20);
+constexpr QPointF ANSWER_HORN(50,
+                              (MSSRightAnswerView::ItemBgHeight - MSSSoundView::SOUND_WIDTH) / 2);
 constexpr QPointF ANSWER_SENTENCE(200, 7);
 
 struct Rows {
@@ -41,9 +43,16 @@ Page::Places Page::placesFor(int questions) const {
     return {.horn = {SOUND_X, rows.firstY + SOUND_BELOW_TOP},
             .block = {ITEM_X, rows.firstY},
             .step = {0, MSSSentencesView::BASE_HEIGHT + rows.gap},
-            .backing = FIRST_ANSWER,
             .answerHorn = ANSWER_HORN,
             .answerBlock = ANSWER_SENTENCE};
+}
+
+pointMatching::RightAnswerBgView::Ptr Page::makeBackings(int questions, QPointF step) {
+    return makeView<MSSRightAnswerView>(questions, step);
+}
+
+Page::Item::Ptr Page::makeHorn(const QuestionStemVO::Ptr& stem) {
+    return makeView<MSSSoundView>(stem);
 }
 
 Page::Item::Ptr Page::makeBlock(const QuestionStemVO::Ptr& stem) {

@@ -7,13 +7,13 @@ namespace orvel::matchTheSoundWithSentences {
 /// A column of horns beside a column of sentences.
 class MatchTheSoundWithSentencesBehavior : public pointMatching::BaseMatchBehavior {
 public:
-    MatchTheSoundWithSentencesBehavior() : BaseMatchBehavior(Qt::Vertical) {
-        mShufflesOnceAtFirst = true;
-    }
+    MatchTheSoundWithSentencesBehavior() { mShufflesOnceAtFirst = true; }
 
 private:
     void onReady() override;
     Places placesFor(int questions) const override;
+    pointMatching::RightAnswerBgView::Ptr makeBackings(int questions, QPointF step) override;
+    Item::Ptr makeHorn(const QuestionStemVO::Ptr& stem) override;
     Item::Ptr makeBlock(const QuestionStemVO::Ptr& stem) override;
     void onBlockTapped(Item&, Item& horn) override { playCurtSound(horn); }
 

@@ -2,7 +2,7 @@
 
 #include "orvel/plugins/app/AppConfigPlugin.h"
 #include "orvel/sceneBehaviors/matchTheSoundsAndPictures/uiComponents/MSPImageView.h"
-#include "orvel/sceneBehaviors/pointMatching/uiComponents/HornItemView.h"
+#include "orvel/sceneBehaviors/matchTheSoundsAndPictures/uiComponents/MSPSoundView.h"
 #include "plumo/UIHelper.h"
 
 namespace orvel::matchTheSoundsAndPictures {
@@ -28,23 +28,39 @@ double imageSizeFor(int questions) {
     return questions >= 5 ? IMAGE_MIN_SIZE : IMAGE_BASE_SIZE;
 }
 
+double cardWidthFor(int questions) {
+    return imageSizeFor(questions) + (questions == 6 ? 0 : CARD_MARGINS);
+}
+
+double centred(double inner, double outer) {
+    return plumo::UIHelper::half(outer - inner);
+}
+
 }  // namespace
 
 Page::Places Page::placesFor(int questions) const {
-    const auto centred = [](double inner, double outer) {
-        return double(plumo::UIHelper::half(outer - inner));
-    };
-    const double size = imageSizeFor(questions), horn = pointMatching::HornItemView::SOUND_WIDTH;
+    const double size = imageSizeFor(questions), horn = MSPSoundView::SOUND_WIDTH;
     const double step = size + IMAGE_GAPS[size_t(std::clamp(questions - 3, 0, 3))];
-    const double card = questions == 6 ? size : size + CARD_MARGINS;
+    const double card = cardWidthFor(questions);
     const double room = mAppConfigPlugin->sceneContentWidth - step * (questions - 1);
     const double startX = centred(size, room);
     return {.horn = {startX + centred(horn, size + SHADOW), SOUND_BASE_Y},
             .block = {startX, IMAGE_BASE_Y},
             .step = {step, 0},
-            .backing = {centred(card, room), CARD_Y, card, CARD_HEIGHT},
             .answerHorn = {centred(horn, card), SOUND_BASE_T},
             .answerBlock = {centred(size + SHADOW, card) + 2, IMAGE_ANSWER_Y}};
+}
+
+pointMatching::RightAnswerBgView::Ptr Page::makeBackings(int questions, QPointF step) {
+    const double card = cardWidthFor(questions);
+    const double x =
+        centred(step.x() * (questions - 1) + card, mAppConfigPlugin->sceneContentWidth);
+    return makeView<pointMatching::RightAnswerBgView>(questions,
+                                                      QRectF(x, CARD_Y, card, CARD_HEIGHT), step);
+}
+
+Page::Item::Ptr Page::makeHorn(const QuestionStemVO::Ptr& stem) {
+    return makeView<MSPSoundView>(stem);
 }
 
 Page::Item::Ptr Page::makeBlock(const QuestionStemVO::Ptr& stem) {

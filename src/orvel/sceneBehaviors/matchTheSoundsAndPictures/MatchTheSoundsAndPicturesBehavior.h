@@ -6,11 +6,10 @@ namespace orvel::matchTheSoundsAndPictures {
 
 /// A row of horns above a row of pictures.
 class MatchTheSoundsAndPicturesBehavior : public pointMatching::BaseMatchBehavior {
-public:
-    MatchTheSoundsAndPicturesBehavior() : BaseMatchBehavior(Qt::Horizontal) {}
-
 private:
     Places placesFor(int questions) const override;
+    pointMatching::RightAnswerBgView::Ptr makeBackings(int questions, QPointF step) override;
+    Item::Ptr makeHorn(const QuestionStemVO::Ptr& stem) override;
     Item::Ptr makeBlock(const QuestionStemVO::Ptr& stem) override;
     void onBlockTapped(Item& block, Item& horn) override;
     void onReset(const rt::Value& restoreData) override;

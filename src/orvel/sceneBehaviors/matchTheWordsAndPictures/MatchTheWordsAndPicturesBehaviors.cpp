@@ -8,7 +8,6 @@ namespace orvel::matchTheWordsAndPictures {
 
 namespace {
 
-using cardMatching::BaseCardView;
 using Page = MatchTheWordsAndPicturesBehaviors;
 
 enum RowIndex { WORDS, PICTURES };
@@ -49,7 +48,7 @@ MatchTheWordsAndPicturesVO::MatchTheWordsAndPicturesVO(const QuestionVO& questio
 Page::MatchTheWordsAndPicturesBehaviors()
     : CardMatchBehavior(
           {.container = "cardContainer", .dimAlpha = 0.3, .checkmarkPlace = QPointF(300, 200)}) {
-    mLinker.onTouchBegan = [this](BaseCardView& card) { sayWordOf(card); };
+    mLinker.onTouchBegan = [this](MatchCardView& card) { sayWordOf(card); };
 }
 
 size_t Page::initCards() {
@@ -118,7 +117,7 @@ void Page::initAnswerCards() {
     }
 }
 
-bool Page::sayWordOf(BaseCardView& card) {
+bool Page::sayWordOf(MatchCardView& card) {
     oneSound().stop();
     auto* word = dynamic_cast<TopCardView*>(&card);
     const bool needPlaySound = card.look() == CommonBlock::CHOSEN ||
@@ -128,7 +127,7 @@ bool Page::sayWordOf(BaseCardView& card) {
     return true;
 }
 
-void Page::onCardClickedHandler(BaseCardView& card) {
+void Page::onCardClickedHandler(MatchCardView& card) {
     if (sayWordOf(card)) mSceneHelperPlugin->stopSoundEffect(Effect::SELECT);
     CardMatchBehavior::onCardClickedHandler(card);
 }

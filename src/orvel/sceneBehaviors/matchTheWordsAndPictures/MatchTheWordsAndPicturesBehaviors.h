@@ -30,9 +30,9 @@ private:
 
     void dealCards() override;
     void initAnswerCards() override;
-    void onCardClickedHandler(cardMatching::BaseCardView& card) override;
+    void onCardClickedHandler(MatchCardView& card) override;
     /// Silences the others; answers whether this card speaks.
-    bool sayWordOf(cardMatching::BaseCardView& card);
+    bool sayWordOf(MatchCardView& card);
 
     std::vector<std::shared_ptr<TopCardView>> mTopCards;
     std::vector<std::shared_ptr<BottomCardView>> mBottomCards;

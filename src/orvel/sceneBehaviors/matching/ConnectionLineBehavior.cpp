@@ -2,6 +2,7 @@
 
 #include "orvel/plugins/app/AppConfigPlugin.h"
 #include "orvel/sceneBehaviors/common/utils/Release.h"
+#include "orvel/sceneBehaviors/common/utils/StampHelper.h"
 
 namespace orvel::matching {
 
@@ -21,6 +22,7 @@ void ConnectionLineBehavior::onReady() {
     mLinker.onChange = [this] { enableSubmit(mLinker.isComplete()); };
     onInitChildren();
     updateChildrenLayout();
+    StampHelper::addVersionStamp(*mModuleView);
 }
 
 void ConnectionLineBehavior::initStages() {

@@ -2,22 +2,27 @@
 
 #include "orvel/plugins/app/AppConfigPlugin.h"
 #include "orvel/sceneBehaviors/common/utils/Release.h"
-#include "orvel/sceneBehaviors/pointMatching/uiComponents/HornItemView.h"
 #include "plumo/UIHelper.h"
 #include "runtime/base/Random.h"
 
 namespace orvel::pointMatching {
 
+namespace {
+
 using plumo::UIHelper;
+
+void put(rt::DisplayObject& item, QPointF place) {
+    item.setPosition(place.x(), place.y());
+}
+
+}  // namespace
 
 void BaseMatchBehavior::onReady() {
     FeedbackRound::onReady();
     showModuleView();
     addSubmitAndShowAnswer();
     addResetButton();
-    mRightAnswerBgView->setVisible(false);
-    mModuleView->addChild(mRightAnswerBgView);
-    mModuleView->addChild(_items);
+    addPairs();
     addCheckmark(*mModuleView, true);
     mCheckmarkMovie->setPosition(
         UIHelper::half(mAppConfigPlugin->sceneContentWidth - mCheckmarkMovie->width()),
@@ -27,19 +32,23 @@ void BaseMatchBehavior::onReady() {
     _linker.onConnectComplete = [this] {
         enableSubmit(std::ranges::all_of(_pairs, [](auto& pair) { return pair.block->partner(); }));
     };
+}
 
+void BaseMatchBehavior::addPairs() {
     auto questions = exercise().questions;
     std::ranges::stable_sort(questions, {}, &QuestionVO::id);
     _places = placesFor(int(questions.size()));
+    mRightAnswerBgView = makeBackings(int(questions.size()), _places.step);
+    mRightAnswerBgView->setVisible(false);
+    mModuleView->addChild(mRightAnswerBgView);
+    mModuleView->addChild(_items);
     for (const QuestionVO::Ptr& question : questions)
         addPair(*question);
     deal(!mShufflesOnceAtFirst);
 }
 
 void BaseMatchBehavior::addPair(const QuestionVO& question) {
-    addBacking(int(_pairs.size()));
-    const Pair pair{makeView<HornItemView>(question.questionStem, _axis),
-                    makeBlock(question.questionStem)};
+    const Pair pair{makeHorn(question.questionStem), makeBlock(question.questionStem)};
     _pairs.push_back(pair);
     for (const Item::Ptr& item : {pair.block, pair.horn}) {
         _items->addChild(item);
@@ -54,31 +63,15 @@ void BaseMatchBehavior::addPair(const QuestionVO& question) {
     });
 }
 
-void BaseMatchBehavior::addBacking(int index) {
-    const QRectF area = _places.backing.translated(_places.step * index);
-    const auto backing =
-        mSceneHelperPlugin->createSceneCommonComponentItem_white_round_scale9_img();
-    backing->setName(QString("answer_%1").arg(index));
-    backing->setPosition(area.x(), area.y());
-    backing->setWidth(area.width());
-    backing->setHeight(area.height());
-    mRightAnswerBgView->addChild(backing);
-}
-
-void BaseMatchBehavior::put(Item& item, QPointF first, int index) const {
-    const QPointF place = first + _places.step * index;
-    item.setPosition(place.x(), place.y());
-}
-
 /// The i-th horn of its order faces the block of the i-th question.
 void BaseMatchBehavior::deal(bool shufflesTwice) {
     std::vector<Pair> order = rt::shuffled(_pairs);
     for (int index = 0; const Pair& pair : order)
-        put(*pair.block, _places.block, index++);
+        put(*pair.block, _places.block + _places.step * index++);
     if (shufflesTwice) rt::shuffle(order);
     for (size_t i = 0; i < order.size(); ++i) {
         const Item& block = *_pairs[i].block;
-        put(*order[i].horn, QPointF(block.x(), block.y()) + _places.horn - _places.block, 0);
+        put(*order[i].horn, QPointF(block.x(), block.y()) + _places.horn - _places.block);
     }
 }
 
@@ -136,8 +129,9 @@ void BaseMatchBehavior::showRightAnswerComplete() {
         item.hideBg();
     });
     for (int index = 0; const Pair& pair : _pairs) {
-        put(*pair.horn, _places.backing.topLeft() + _places.answerHorn, index);
-        put(*pair.block, _places.backing.topLeft() + _places.answerBlock, index++);
+        const QPointF backing = mRightAnswerBgView->itemBg(index++).topLeft();
+        put(*pair.horn, backing + _places.answerHorn);
+        put(*pair.block, backing + _places.answerBlock);
     }
     mRightAnswerBgView->setVisible(true);
     _items->setAlpha(1);

@@ -2,6 +2,7 @@
 
 #include "orvel/sceneBehaviors/matching/FeedbackRound.h"
 #include "orvel/sceneBehaviors/pointMatching/PointLinker.h"
+#include "orvel/sceneBehaviors/pointMatching/uiComponents/RightAnswerBgView.h"
 
 namespace orvel::pointMatching {
 
@@ -14,15 +15,13 @@ protected:
     /// Places are those on the page, of the first pair; each further one lies a step on.
     struct Places {
         QPointF horn, block, step;
-        QRectF backing;
         /// On their backing.
         QPointF answerHorn, answerBlock;
     };
 
-    /// Along which the horns stand, and the blocks too.
-    explicit BaseMatchBehavior(Qt::Orientation axis) : _axis(axis) {}
-
     virtual Places placesFor(int questions) const = 0;
+    virtual RightAnswerBgView::Ptr makeBackings(int questions, QPointF step) = 0;
+    virtual Item::Ptr makeHorn(const QuestionStemVO::Ptr& stem) = 0;
     virtual Item::Ptr makeBlock(const QuestionStemVO::Ptr& stem) = 0;
     /// Among the answers.
     virtual void onBlockTapped(Item& block, Item& horn) = 0;
@@ -39,10 +38,9 @@ private:
         Item::Ptr horn, block;
     };
 
+    void addPairs();
     void addPair(const QuestionVO& question);
-    void addBacking(int index);
     void deal(bool shufflesTwice);
-    void put(Item& item, QPointF first, int index) const;
     void forEachItem(const std::function<void(Item&)>& call) const;
 
     bool judge() override;
@@ -52,11 +50,10 @@ private:
     void showAnswer(bool isCorrect) override;
     void showRightAnswerComplete();
 
-    Qt::Orientation _axis;
     Places _places;
     /// By question id.
     std::vector<Pair> _pairs;
-    const rt::Sprite::Ptr mRightAnswerBgView = std::make_shared<rt::Sprite>();
+    RightAnswerBgView::Ptr mRightAnswerBgView;
     const rt::Sprite::Ptr _items = std::make_shared<rt::Sprite>();
     PointLinker _linker;
 };

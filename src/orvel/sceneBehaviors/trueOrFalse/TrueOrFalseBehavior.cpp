@@ -2,6 +2,7 @@
 
 #include "orvel/plugins/app/AppConfigPlugin.h"
 #include "orvel/sceneBehaviors/common/utils/Release.h"
+#include "orvel/sceneBehaviors/common/utils/StampHelper.h"
 
 namespace orvel::trueOrFalse {
 
@@ -21,6 +22,7 @@ void TrueOrFalseBehavior::onReady() {
         addRow(question);
     adjustChildrenFontSize();
     layoutChildren();
+    StampHelper::addVersionStamp(*mModuleView);
 }
 
 void TrueOrFalseBehavior::initList() {

@@ -1,11 +1,10 @@
 #pragma once
 
+#include "orvel/sceneBehaviors/cardMatching/cards/ICards.h"
 #include "orvel/sceneBehaviors/common/PageView.h"
 #include "orvel/utils/CommonBlock.h"
 
 namespace orvel::cardMatching {
-
-class LineView;
 
 /// A block in one of the columns, or rows, that lines join. Its origin is the middle of its upper
 /// edge. It has a side towards each neighbouring column, with a point and one line at most.
@@ -19,7 +18,7 @@ public:
     struct Side {
         /// Null where there is no neighbouring column.
         rt::MovieClip::Ptr point;
-        LineView* line = nullptr;
+        ILineView* line = nullptr;
         /// Until its line has been found right.
         bool isOpen = true;
     };

@@ -7,6 +7,8 @@ namespace orvel::cardMatching {
 
 constexpr quint32 BLUE = 0x32C8ED;
 constexpr quint32 RED = 0xFF0000;
+constexpr quint32 BLACK = 0x000000;
+constexpr double NORMAL_THICKNESS = 2;
 constexpr double JUDGED_THICKNESS = 3;
 
 void LineView::onCreateComplete() {
@@ -23,9 +25,21 @@ void LineView::lay(QPointF begin, QPointF end) {
     rt::layBar(*_bar, begin, end);
 }
 
-void LineView::showVerdict() {
-    _bar->setColor(isCorrect() ? BLUE : RED);
-    _bar->setHeight(JUDGED_THICKNESS);
+void LineView::show(quint32 color, double thickness) {
+    _bar->setColor(color);
+    _bar->setHeight(thickness);
+}
+
+void LineView::showNormal() {
+    show(BLACK, NORMAL_THICKNESS);
+}
+
+void LineView::showRight() {
+    show(BLUE, JUDGED_THICKNESS);
+}
+
+void LineView::showWrong() {
+    show(RED, JUDGED_THICKNESS);
 }
 
 }  // namespace orvel::cardMatching

@@ -1,10 +1,9 @@
 #pragma once
 
+#include "orvel/sceneBehaviors/cardMatching/cards/ICards.h"
 #include "plumo/Components.h"
 
 namespace orvel::cardMatching {
-
-class BaseCardView;
 
 /// The line between two cards, or from a card to the finger: the bar "lineScale9Img".
 class LineView : public plumo::SUContainer {
@@ -12,16 +11,20 @@ public:
     using Ptr = std::shared_ptr<LineView>;
 
     /// Null while it follows the finger.
-    BaseCardView *cardBefore = nullptr, *cardAfter = nullptr;
+    IBaseCardView *cardBefore = nullptr, *cardAfter = nullptr;
 
     bool isCorrect() const;
     /// Between two points of its parent.
     void lay(QPointF begin, QPointF end);
-    void showVerdict();
+    void showNormal();
+    void showRight();
+    void showWrong();
 
     void onCreateComplete() override;
 
 private:
+    void show(quint32 color, double thickness);
+
     std::shared_ptr<plumo::SUFScale9Image> _bar;
 };
 

@@ -4,8 +4,11 @@
 
 namespace orvel::matchTheWordsAndPictures {
 
+/// A card of either row: it has one side, towards the other row.
+using MatchCardView = cardMatching::BaseCardView;
+
 /// A word of the upper row, which can say itself.
-class TopCardView : public cardMatching::BaseCardView {
+class TopCardView : public MatchCardView {
 public:
     static constexpr double TEXT_SIZE = 62;
     static constexpr double TOP_Y = -55;

@@ -6,9 +6,6 @@ namespace orvel::pointMatching {
 
 using plumo::UIHelper;
 
-constexpr double POINT_BELOW = 8;
-constexpr double POINT_X_BESIDE = 80;
-
 void HornItemView::onInit() {
     BaseItemView::onInit();
     const SoundView::Ptr view = makeSoundView();
@@ -22,9 +19,7 @@ void HornItemView::onInit() {
 
     const auto area = std::make_shared<rt::Quad>(SOUND_WIDTH, SOUND_WIDTH);
     area->setAlpha(0);
-    const double centred = UIHelper::half(SOUND_WIDTH - mPointImage->width());
-    setItem(area, _axis == Qt::Horizontal ? QPointF(centred, SOUND_WIDTH + POINT_BELOW)
-                                          : QPointF(POINT_X_BESIDE, centred));
+    setItem(area, pointPlace(UIHelper::half(SOUND_WIDTH - mPointImage->width())));
 }
 
 void HornItemView::showStill(bool isStill) {

@@ -10,9 +10,7 @@ class HornItemView : public BaseItemView {
 public:
     static constexpr double SOUND_WIDTH = 60;
 
-    /// Its point lies below it when the horns stand in a row, and beside it in a column.
-    HornItemView(QuestionStemVO::Ptr stem, Qt::Orientation axis)
-        : BaseItemView(std::move(stem)), _axis(axis) {}
+    using BaseItemView::BaseItemView;
 
     bool isSoundItem() const override { return true; }
     bool isPlaying() const override { return _speaker.isPlaying(); }
@@ -25,11 +23,12 @@ public:
 
 protected:
     void onInit() override;
+    /// Of the point's top left corner; `centred` puts it in the middle of a side.
+    virtual QPointF pointPlace(double centred) const = 0;
 
 private:
     void showStill(bool isStill);
 
-    Qt::Orientation _axis;
     Speaker _speaker;
     rt::DisplayObject::Ptr mStaticHorn;
 };

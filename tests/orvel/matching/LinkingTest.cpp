@@ -1,4 +1,7 @@
+#include "orvel/plugins/behavior/SceneBehavior.h"
+#include "orvel/plugins/scene/SceneManagerPlugin.h"
 #include "orvel/sceneBehaviors/cardMatching/cards/BaseCardView.h"
+#include "orvel/sceneBehaviors/cardMatching/cards/LineView.h"
 #include "pupil/pages/Linking.h"
 #include "pupil/ways/Runs.h"
 #include "testing/AppTest.h"
@@ -90,6 +93,20 @@ TEST_P(KitTest, TheThirdSubmitEarnsNoCheckmark) {
     page.waitToHear("finished");
 }
 
+TEST_P(KitTest, AResetUnderHerFingerEndsTheDrag) {
+    pupil.press(first[0]);
+    pupil.moveTo(second[1]);
+    ways::pageBehavior().reset();
+    pupil.moveTo(second[0]);
+    pupil.lift();
+    for (size_t set = 1; set < sets.size(); ++set)
+        for (size_t i = set == 1 ? 1 : 0; i < first.size(); ++i)
+            pupil.drag(sets[set - 1][i], sets[set][i]);
+    EXPECT_FALSE(maySubmit());
+    pupil.drag(first[0], second[0]);
+    EXPECT_TRUE(maySubmit());
+}
+
 INSTANTIATE_TEST_SUITE_P(Of, KitTest,
                          testing::Values("KJ_QAP_MS_v2", "KJ_QAP_MSP_v2", "KJ_AP_MSP_v2"));
 
@@ -122,6 +139,60 @@ TEST_F(MatchingTest, AMiddleCardWorksOnTheSideOfTheFingerUnlessThatIsClosed) {
     submitWrong(page);
     pupil.drag(sets[1][0], QPointF(1000, 740));
     EXPECT_TRUE(sides[BaseCardView::AFTER].line);
+}
+
+TEST_F(MatchingTest, AChosenCardIsForgottenByItsOwnDragAndWithItsBook) {
+    const Thing line = Thing::of<orvel::cardMatching::LineView>();
+    ways::Sets sets = ways::setsOnShow(ways::openModule(tablet, "KJ_AP_LM1_v2"));
+    pupil.tap(sets[0][0]);
+    pupil.drag(sets[0][0], NOWHERE);
+    pupil.tap(sets[1][0]);
+    EXPECT_FALSE(pupil.sees(line));
+
+    ways::closeBook(pupil);
+    sets = ways::setsOnShow(ways::openModule(tablet, "KJ_AP_LM1_v2"));
+    pupil.tap(sets[0][0]);
+    EXPECT_FALSE(pupil.sees(line));
+    pupil.tap(sets[1][1]);
+    EXPECT_TRUE(pupil.sees(line));
+}
+
+TEST_F(MatchingTest, HornsAndBlocksTakeNoTouchesWhileTheyFade) {
+    const ways::Reading page = ways::openModule(tablet, "KJ_AP_MSP_v2");
+    const ways::Sets sets = ways::setsOnShow(page);
+    ways::linkAll(page, sets, true);
+    submitWrong(page);
+    pupil.tap("show_answer_btn");
+    EXPECT_FALSE(pupil.canTouch(sets[0][0]) || pupil.canTouch(sets[1][0]));
+    pupil.waitFor("answer_0");
+    EXPECT_TRUE(pupil.canTouch(sets[0][0]) && pupil.canTouch(sets[1][2]));
+}
+
+TEST_F(MatchingTest, APageThatIsDestroyedLeavesTheBlocksToTheBook) {
+    const ways::Sets sets = ways::setsOnShow(ways::openModule(tablet, "KJ_QAP_MWP_v2"));
+    const auto block = std::dynamic_pointer_cast<rt::MovieClip>(
+        static_cast<BaseCardView&>(*sets[0][0]).children().front());
+    ASSERT_TRUE(block);
+    const rt::Texture::Ptr texture = block->frameTexture(0);
+    ways::openedBook()->getPlugin(orvel::SCENE_MANAGER_PLG)->setSceneDatas({});
+    EXPECT_TRUE(sets[0][0]->isDisposed());
+    EXPECT_FALSE(texture->isDisposed());
+}
+
+using WideScreenTest = testing_support::AppTest;
+
+TEST_F(WideScreenTest, PagesKeepToTheMiddle) {
+    screen.setPixels({1365, 768});
+    ways::signInAtOnce(tablet);
+    const QRectF middle((1365 - 1024) / 2, 0, 1024, 768);
+    const ways::Sets sets = ways::setsOnShow(ways::openModule(tablet, "KJ_AP_LM2_v2"));
+    EXPECT_NEAR(pupil.areaOf("bg_btn").center().x(), middle.center().x(), 3);
+    for (const auto& picture : sets[0])
+        EXPECT_TRUE(middle.contains(pupil.areaOf(picture)));
+
+    ways::closeBook(pupil);
+    ways::openModule(tablet, "KJTF_Q_TF_v2");
+    EXPECT_TRUE(middle.contains(pupil.areaOf(pupil.all("option_F").front())));
 }
 
 TEST_F(MatchingTest, ASparePictureNeedsNoLineAndIsNoAnswer) {

@@ -17,8 +17,9 @@ class RecorderTest : public ToolkitTest {
 protected:
     RecorderTest() {
         recorder.initRecord("quiz", true, 1, 5, 60, 2);
-        for (const QString& event : {Recorder::RECORD_FINISH, Recorder::PLAYBACK_FINISH,
-                                     Recorder::UPLOAD_FINISH, Recorder::ASSESS_AND_UPLOAD_FINISH})
+        for (const QString& event :
+             {Recorder::RECORD_FINISH, Recorder::PLAYBACK_FINISH, Recorder::UPLOAD_FINISH,
+              Recorder::ASSESS_FINISH, Recorder::ASSESS_AND_UPLOAD_FINISH})
             recorder.on(event, life, [=, this](rt::Event& finish) {
                 last = finish.data;
                 heard << event + (last["success"].toFlag() ? "" : " failed");
@@ -63,6 +64,34 @@ TEST_F(RecorderTest, ATakeThatSheEndsIsPlayedBackAssessedAndUploaded) {
     EXPECT_THAT(finishes(), ElementsAre("upload_finish"));
     EXPECT_TRUE(server.files().read(QUrl(last["upload_result"].text()).path()));
     EXPECT_EQ(last["error_display"].text(), "0");
+}
+
+TEST_F(RecorderTest, APauseIsNoPartOfTheTakeAndDoesNotUseUpItsTime) {
+    recorder.changeRecordMode(1, 5, 2, false);
+    recorder.startRecord(1);
+    pupil.wait(1000);
+    recorder.pauseRecord(1);
+    pupil.wait(5000);
+    EXPECT_THAT(heard, ElementsAre());
+    recorder.resumeRecord(1);
+    EXPECT_THAT(finishes(), ElementsAre("record_finish"));
+    EXPECT_NEAR(recorder.getTrackDuration(1), 2000, 150);
+}
+
+TEST_F(RecorderTest, OnlyATrackWithATakeCountsAsRecorded) {
+    record();
+    QList<bool> answers;
+    for (const int track : {0, 1})
+        EXPECT_FALSE(recorder.isTrackRecorded(track, [&](bool answer) { answers << answer; }));
+    pupil.waitUntil("both answers", [&] { return answers.size() == 2; });
+    EXPECT_THAT(answers, ElementsAre(false, true));
+}
+
+TEST_F(RecorderTest, APlainAssessmentCarriesNoTokenAndReportsTheRefusal) {
+    record();
+    recorder.startAssess(SENTENCE, 1);
+    EXPECT_THAT(finishes(), ElementsAre("assess_finish failed"));
+    EXPECT_TRUE(last["data"].text().contains("invalid token"));
 }
 
 TEST_F(RecorderTest, OnlyTheLastAttemptOfAnAssessmentReports) {

@@ -1,6 +1,7 @@
 #include "ToolkitTest.h"
 #include "orvel/sceneBehaviors/common/uiComponents/OptionBlock.h"
 #include "orvel/sceneBehaviors/common/uiComponents/PictureBlock.h"
+#include "orvel/sceneBehaviors/common/uiComponents/PlaybackView.h"
 #include "orvel/sceneBehaviors/common/uiComponents/QuestionView.h"
 #include "orvel/sceneBehaviors/common/uiComponents/RecordView.h"
 #include "orvel/views/LBReportPageView.h"
@@ -122,6 +123,26 @@ TEST_F(ViewsTest, TheRecordButtonTellsClicksFromHoldsAndRestsWhileItAssesses) {
     EXPECT_NEAR(view->getItem("waitCircle")->rotation(), M_PI / 2, 0.15);
     view->setWidth(100);
     EXPECT_NEAR(view->recordBtn()->getBounds(bench.get()).width(), 100, 0.01);
+}
+
+TEST_F(ViewsTest, ThePlaybackButtonMovesUntilItIsStoppedAndTakesTapsWhileGrey) {
+    const auto view = bench->helper().createSceneCommonComponentPlaybackView<PlaybackView>();
+    bench->addChild(view);
+    const auto mic = view->getItem<rt::MovieClip>("playbackMic");
+    const auto frameSoon = [&] {
+        pupil.wait(400);
+        return mic->currentFrame();
+    };
+    EXPECT_EQ(frameSoon(), 0);
+    view->playMic();
+    EXPECT_EQ(frameSoon(), 1);
+    view->stopMic();
+    EXPECT_EQ(frameSoon(), 0);
+
+    view->on(PlaybackView::PLAYBACK_CLICK, life, note("click"));
+    view->playGray();
+    pupil.tap(view);
+    EXPECT_THAT(heard, ElementsAre("click"));
 }
 
 TEST_F(ViewsTest, TheIndicatorShowsDotsUpToTenPagesAndThenANumber) {

@@ -193,6 +193,39 @@ TEST_F(ReadingTest, AFinishAfterAFailedCommitSendsTheSameJudgements) {
     EXPECT_THAT(run.scores(), ElementsAre(100));
 }
 
+class FailedExitTest : public ReadingTest, public testing::WithParamInterface<size_t> {
+protected:
+    FailedExitTest() { host.failing = {Key::A2P_LEARN_FINISH_EXERCISE}; }
+
+    void answerOneAndFailToLeave() {
+        answerAndGoOn();
+        ways::waitForExercise(pupil);
+        leave();
+    }
+
+    const Value exercise = std::array{pets, heard, read, gaps}[GetParam()];
+};
+
+TEST_P(FailedExitTest, FinishRecordsNothingOfAnUnansweredExercise) {
+    run.start({exercise, exercise});
+    answerOneAndFailToLeave();
+    host.failing.clear();
+    pupil.tap("btnFinish");
+    EXPECT_EQ(host.sent(Key::A2P_LEARN_FINISH_EXERCISE).size(), 2);
+    EXPECT_THAT(run.scores(), ElementsAre(100));
+}
+
+TEST_P(FailedExitTest, FinishWorksAtTheEndOfTheQueue) {
+    run.start({exercise, exercise, exercise});
+    answerOneAndFailToLeave();
+    host.failing.clear();
+    answerAndGoOn();
+    answerAndGoOn();
+    EXPECT_THAT(run.scores(), ElementsAre(100, 100, 100));
+}
+
+INSTANTIATE_TEST_SUITE_P(Of, FailedExitTest, testing::Range<size_t>(0, 4));
+
 TEST_F(ReadingTest, ALongListOfStatementsRollsToItsTopBeforeTheRecording) {
     start(exerciseWith("LC_IAQ_LAA", {{"", QStringList(9, "+True.")}}));
     pupil.wait(300);

@@ -1,7 +1,8 @@
 #pragma once
 
+#include "Figures.h"
+
 #include <algorithm>
-#include <cstdio>
 #include <ctime>
 #include <vector>
 
@@ -12,9 +13,8 @@ inline double processorMs() {
     return double(time.tv_sec) * 1e3 + double(time.tv_nsec) / 1e6;
 }
 
-inline void printTimes(const char* name, std::vector<double> times) {
-    const double first = times.front();
+inline void tellTimes(const QString& name, std::vector<double> times, const figures::Limit& limit) {
     std::ranges::sort(times);
-    std::printf("%-28s first %6.1f ms, median %6.1f ms, worst %6.1f ms of %zu\n", name, first,
-                times[times.size() / 2], times.back(), times.size());
+    figures::tell(name + ", median", times[times.size() / 2], "ms", limit);
+    figures::tell(name + QString(", worst of %1").arg(times.size()), times.back(), "ms", limit);
 }

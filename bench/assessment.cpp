@@ -1,8 +1,8 @@
-// How often the school's assessment is right, and how long it takes. Ends with 1 when a figure
-// misses its goal.
+// How often the school's assessment is right, and how long it takes.
 
 #include "schoolserver/assessment/Assessment.h"
 
+#include "Figures.h"
 #include "runtime/base/Directories.h"
 #include "runtime/net/HttpClient.h"
 #include "schoolserver/Takes.h"
@@ -55,7 +55,13 @@ struct Rate {
 
 enum Column { RightSentence, OtherSentence, RightWord, OtherWord, LeftOut, Replaced, ColumnCount };
 using Row = std::array<Rate, ColumnCount>;
-constexpr std::array<double, ColumnCount> goals{90, 90, 90, 90, 80, 80};
+constexpr std::array<std::pair<const char*, double>, ColumnCount> goals{
+    {{"the right sentence passes", 90},
+     {"another sentence fails", 90},
+     {"the right word passes", 90},
+     {"another word fails", 90},
+     {"a word that is left out scores lowest", 80},
+     {"a word that is replaced scores lowest", 80}}};
 
 void tryTexts(const Speaker& speaker, const QStringList& texts, int shift, Rate& right,
               Rate& other) {
@@ -99,7 +105,7 @@ void print(const char* name, const Row& row) {
     std::fflush(stdout);
 }
 
-bool measureVoices() {
+void measureVoices() {
     const auto named = voice::Voice::named;
     const Speaker speakers[] = {{"woman", named("woman")},
                                 {"man", named("man")},
@@ -122,11 +128,11 @@ bool measureVoices() {
             all[i] = {all[i].hits + row[i].hits, all[i].count + row[i].count};
     }
     print("all", all);
-    return std::ranges::equal(all, goals,
-                              [](const Rate& rate, double goal) { return rate.percent() >= goal; });
+    for (size_t i = 0; i < ColumnCount; ++i)
+        figures::tell(goals[i].first, all[i].percent(), "%", figures::atLeast(goals[i].second));
 }
 
-bool measurePoorTakes() {
+void measurePoorTakes() {
     Rate soft, noisy, loud;
     for (const QString& text : sentences) {
         const rt::Pcm take = takes::spoken(text);
@@ -138,13 +144,13 @@ bool measurePoorTakes() {
         noisy.add(failsAs(AudioQuality::Noisy, 0, 0.05) && failsAs(AudioQuality::Noisy, 1, 0.15));
         loud.add(failsAs(AudioQuality::Loud, 12, 0));
     }
-    std::printf("\nof %d: silence fails as soft %d, noise as noisy %d, clipping as loud %d\n",
-                soft.count, soft.hits, noisy.hits, loud.hits);
-    return soft.percent() == 100 && noisy.percent() == 100 && loud.percent() == 100;
+    figures::tell("silence fails as soft", soft.percent(), "%", figures::atLeast(100));
+    figures::tell("noise fails as noisy", noisy.percent(), "%", figures::atLeast(100));
+    figures::tell("clipping fails as loud", loud.percent(), "%", figures::atLeast(100));
 }
 
 /// Over https, of a school that has not loaded its model yet, and with another call meanwhile.
-bool measureTime() {
+void measureTime() {
     SchoolServer server;
     rt::trustCertificates(server.authority());
     const QString text = sentences[1] + " " + sentences[7] + " " + sentences[8];
@@ -172,9 +178,12 @@ bool measureTime() {
     assessment.send(
         {server.httpsUrl(path), "POST", fields.toJson(), {{"Content-Type", "application/json"}}});
     const int status = loop.exec();
-    std::printf("a take of %.1f s is answered after %lld ms, a call behind it after %lld ms\n\n",
-                take.length() / 1000, timer.elapsed(), otherMs);
-    return status == 200 && otherMs >= 0 && timer.elapsed() < 1500;
+    const QString name =
+        QString("the answer to a take of %1 s").arg(take.length() / 1000, 0, 'f', 1);
+    if (status != 200) return figures::fail(name, "did not come");
+    figures::tell(name, double(timer.elapsed()), "ms", figures::under(1500));
+    if (otherMs < 0) return figures::fail("a call behind it", "had to wait");
+    figures::tell("a call behind it", double(otherMs), "ms");
 }
 
 }  // namespace
@@ -183,7 +192,8 @@ int main(int argc, char** argv) {
     const QCoreApplication application(argc, argv);
     const QTemporaryDir folder;
     rt::setDirectories(folder.path(), folder.path());
-    const bool isQuick = measureTime();
-    const bool isRight = measureVoices();
-    return measurePoorTakes() && isRight && isQuick ? 0 : 1;
+    measureTime();
+    measureVoices();
+    measurePoorTakes();
+    return figures::exitCode;
 }

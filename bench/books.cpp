@@ -85,14 +85,16 @@ int main(int argc, char** argv) {
     const int count = argc > 2 ? QByteArray(argv[2]).toInt() : 30;
 
     Reader reader(studio.tablet());
+    MemoryGrowth memory;
     for (int opened = 1; opened <= count; ++opened) {
         reader.readFromTile();
-        if (opened % 3 == 0)
-            std::printf("after %2d books: %.1f MB resident\n", opened, residentMegabytes());
+        memory.endRound();
     }
     for (const school::Book& book : studio.tablet().server.school().curriculum.books)
         reader.read(book);
-    printTimes("to the drawn first page", reader.starts);
-    printTimes("building a loaded page", reader.builds);
-    std::printf("the slowest page: %s\n", qPrintable(reader.slowest.second));
+    tellTimes("to the drawn first page", reader.starts, figures::under(1000));
+    tellTimes("building a loaded page", reader.builds, figures::under(50));
+    figures::tell("the slowest page, " + reader.slowest.second, reader.slowest.first, "ms");
+    memory.tell("books", figures::under(10));
+    return figures::exitCode;
 }

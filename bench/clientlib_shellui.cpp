@@ -1,5 +1,6 @@
 // What it costs to build a screen's views from its parsed layout.
 
+#include "Figures.h"
 #include "clientlib/shellui/SUComponentFactory.h"
 #include "clientlib/shellui/UIHelper.h"
 
@@ -41,6 +42,7 @@ void buildALayoutOf300Items(benchmark::State& state) {
         view->dispose();
         state.ResumeTiming();
     }
+    state.counters[figures::LIMIT_MS] = 20;
 }
 BENCHMARK(buildALayoutOf300Items)->Unit(benchmark::kMillisecond);
 

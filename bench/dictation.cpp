@@ -1,5 +1,6 @@
 // What the check of a dictation costs.
 
+#include "Figures.h"
 #include "praxo/intensiveListening/TestStringSimilar.h"
 
 #include <benchmark/benchmark.h>
@@ -13,6 +14,7 @@ void alignDictation(benchmark::State& state) {
     const auto& comparer = praxo::intensiveListening::TestStringSimilar::instance();
     for (auto _ : state)
         benchmark::DoNotOptimize(comparer.doCompare(typed, transcript));
+    state.counters[figures::LIMIT_MS] = 5;
 }
 BENCHMARK(alignDictation)->ArgName("words")->Arg(200)->Unit(benchmark::kMillisecond);
 

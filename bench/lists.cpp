@@ -108,13 +108,12 @@ public:
         tablet.pupil.pace().settle();
     }
 
-    void report(benchmark::State& state, const QString& lastPage) {
+    void report(benchmark::State& state, const QString& list, const QString& lastPage) {
         const double all = std::accumulate(_frames.begin(), _frames.end(), 0.0);
-        const double worst = std::ranges::max(_frames);
         state.SetIterationTime(all / double(_frames.size()) / 1e3);
-        state.counters["worst ms"] = worst;
+        figures::tell(list + ", worst frame", std::ranges::max(_frames), "ms",
+                      figures::under(allowedMs));
         if (!tablet.pupil.texts().contains(lastPage)) state.SkipWithError("the pages did not turn");
-        if (worst >= allowedMs) state.SkipWithError("a frame took 4 ms or more");
     }
 
 private:
@@ -132,7 +131,7 @@ void turnHomework(benchmark::State& state) {
         ways::openHomework(swiper.tablet.pupil);
         for (int page = 1; page < homeworkNum; ++page)
             swiper.turn(1);
-        swiper.report(state, "三年级49班");
+        swiper.report(state, "50 homework", "三年级49班");
     }
 }
 BENCHMARK(turnHomework)->Unit(benchmark::kMillisecond)->UseManualTime()->Iterations(1);
@@ -143,7 +142,7 @@ void turnUnits(benchmark::State& state) {
         ways::openCourse(swiper.tablet.pupil);
         for (int page = 1; page < unitNum / unitsInGroup; ++page)
             swiper.turn(-1);
-        swiper.report(state, "Module 9");
+        swiper.report(state, "60 units", "Module 9");
     }
 }
 BENCHMARK(turnUnits)->Unit(benchmark::kMillisecond)->UseManualTime()->Iterations(1);
@@ -155,7 +154,7 @@ void turnBooks(benchmark::State& state) {
         ways::openLibrary(swiper.tablet.pupil);
         for (int shown = booksOnPage; shown < books; shown += booksOnPage)
             swiper.turn(-1);
-        swiper.report(state, QString("Book %1").arg(books));
+        swiper.report(state, QString("%1 books").arg(books), QString("Book %1").arg(books));
     }
 }
 BENCHMARK(turnBooks)

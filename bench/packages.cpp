@@ -1,6 +1,7 @@
 // How fast ten course packages of 5 MB reach the tablet's storage, beside curl with the same files
 // from the same server.
 
+#include "Figures.h"
 #include "runtime/base/Directories.h"
 #include "shell/core/KidoraFacade.h"
 #include "shell/core/model/config/EnvProxy.h"
@@ -132,7 +133,8 @@ void downloadPackages(benchmark::State& state, bool isTogether) {
     const double megabytes = packageNum * packageSize / 1e6 * double(state.iterations());
     state.counters["MB/s"] = megabytes / ownTime;
     state.counters["curl"] = megabytes / curlTime;
-    if (curlTime / ownTime < 0.5) state.SkipWithError("less than half as fast as curl");
+    figures::tell(QString("share of curl's speed, ") + (isTogether ? "together" : "one by one"),
+                  100 * curlTime / ownTime, "%", figures::atLeast(50));
 }
 BENCHMARK_CAPTURE(downloadPackages, together, true)
     ->Unit(benchmark::kMillisecond)

@@ -11,8 +11,6 @@
 
 #include <benchmark/benchmark.h>
 
-#include <numeric>
-
 namespace {
 
 constexpr int strokes = 200;
@@ -59,11 +57,11 @@ void drawStrokes(benchmark::State& state) {
         }
 
     const auto last = std::span(frames).last(lastStrokes * framesOfStroke);
-    state.counters["last ms"] =
-        std::accumulate(last.begin(), last.end(), 0.0) / double(last.size());
-    state.counters["worst ms"] = std::ranges::max(frames);
+    const QString name = QString("at %1x, worst frame of ").arg(scale);
+    figures::tell(name + "all strokes", std::ranges::max(frames), "ms", figures::under(allowedMs));
+    figures::tell(name + "the last strokes", std::ranges::max(last), "ms",
+                  figures::under(allowedMs));
     if (!tablet.pupil.canTouch("btnDrawBack")) state.SkipWithError("nothing was drawn");
-    if (std::ranges::max(last) >= allowedMs) state.SkipWithError("a frame took 4 ms or more");
 }
 BENCHMARK(drawStrokes)
     ->ArgName("scale")

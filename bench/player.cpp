@@ -16,8 +16,6 @@
 #include <QElapsedTimer>
 #include <QGuiApplication>
 
-#include <cstdio>
-
 namespace {
 
 constexpr qint64 patience = 10'000;  // ms on the app's clock
@@ -97,11 +95,13 @@ int main(int argc, char** argv) {
     const QStringList styles{"kids", "teens", "vorizeviz"};
 
     Runs runs(studio.tablet());
+    MemoryGrowth memory;
     for (int run = 1; run <= count; ++run) {
         runs.play(*curriculum.find("IM4_IA_VAIM", styles[run % styles.size()]).package);
-        if (run % styles.size() == 0)
-            std::printf("after %2d runs: %.1f MB resident\n", run, residentMegabytes());
+        memory.endRound();
     }
-    printTimes("to the drawn first exercise", runs.starts);
-    printTimes("to the built next exercise", runs.nexts);
+    tellTimes("to the drawn first exercise", runs.starts, figures::under(500));
+    tellTimes("to the built next exercise", runs.nexts, figures::under(40));
+    memory.tell("runs", figures::under(10));
+    return figures::exitCode;
 }

@@ -2,6 +2,7 @@
 // processor's share.
 
 #include "CountingGpu.h"
+#include "Figures.h"
 #include "runtime/base/Clock.h"
 #include "runtime/display/Image.h"
 #include "runtime/display/Screen.h"
@@ -67,6 +68,7 @@ void aFrameWithATenthMoving(benchmark::State& state) {
     if (crowd.images.size() != 2000 || crowd.screen.drawCalls() > 2)
         state.SkipWithError("2,000 images of one atlas must take at most 2 draw calls");
     state.counters["drawCalls"] = crowd.screen.drawCalls();
+    state.counters[figures::LIMIT_MS] = 1;
 }
 BENCHMARK(aFrameWithATenthMoving)->Unit(benchmark::kMicrosecond);
 

@@ -1,3 +1,4 @@
+#include "Figures.h"
 #include "runtime/text/NativeText.h"
 #include "runtime/text/TextField.h"
 
@@ -38,6 +39,7 @@ void layOutAndDrawPassage(benchmark::State& state) {
         text.drawInto(picture);
         benchmark::DoNotOptimize(picture.constBits());
     }
+    state.counters[figures::LIMIT_MS] = 5;
 }
 BENCHMARK(layOutAndDrawPassage)->Arg(1)->Arg(2)->Unit(benchmark::kMillisecond);
 

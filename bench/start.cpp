@@ -4,6 +4,7 @@
 //     tools/with-display build/…/bench/start_bench [RUNS]
 
 #include "Memory.h"
+#include "Times.h"
 #include "app/KidoraStage.h"
 #include "runtime/app/Window.h"
 #include "runtime/base/Clock.h"
@@ -104,9 +105,13 @@ Moments measure(const QString& program, const AppFiles& files, const QString& au
     return moments;
 }
 
+double duration(const Moments& moments) {
+    return moments[moments.size() - 3].second - moments.front().second;
+}
+
 void print(const Moments& moments) {
     const size_t end = moments.size() - 2;
-    const double whole = moments[end - 1].second - moments.front().second;
+    const double whole = duration(moments);
     for (size_t i = 1; i < end; ++i) {
         const double cost = moments[i].second - moments[i - 1].second;
         std::printf("%-26s %6.0f ms %5.1f %%\n", moments[i].first.constData(), cost,
@@ -126,6 +131,16 @@ int main(int argc, char** argv) {
     environment.set("logLevel", "info");
     const AppFiles files(environment);
     const int runs = argc > 1 ? QByteArray(argv[1]).toInt() : 3;
-    for (int i = 0; i < runs; ++i)
-        print(measure(QCoreApplication::applicationFilePath(), files, server.authority()));
+    std::vector<double> times;
+    double megabytes = 0;
+    for (int i = 0; i < runs; ++i) {
+        const Moments moments =
+            measure(QCoreApplication::applicationFilePath(), files, server.authority());
+        print(moments);
+        times.push_back(duration(moments));
+        megabytes = std::max(megabytes, moments.back().second);
+    }
+    tellTimes("to the drawn first page", times, figures::under(1000));
+    figures::tell("resident by then", megabytes, "MB", figures::under(200));
+    return figures::exitCode;
 }

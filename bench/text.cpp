@@ -2,6 +2,7 @@
 // anew, without the graphics processor's share.
 
 #include "CountingGpu.h"
+#include "Figures.h"
 #include "runtime/base/Clock.h"
 #include "runtime/display/Screen.h"
 #include "text/parser/EssayParser.h"
@@ -50,6 +51,7 @@ void typeKeyIntoPassage(benchmark::State& state) {
         view->keyDown(keys[typed++ % keys.size()]);
         screen.render();
     }
+    state.counters[figures::LIMIT_MS] = 10;
 }
 BENCHMARK(typeKeyIntoPassage)
     ->ArgNames({"scale", "allLines"})

@@ -7,6 +7,7 @@
 #include "shell/constant/AppConfig.h"
 
 #include <QGuiApplication>
+#include <QIcon>
 #include <QInputDevice>
 #include <QScreen>
 
@@ -44,6 +45,8 @@ int run(QGuiApplication& application) {
 int main(int argc, char** argv) {
     QGuiApplication application(argc, argv);
     QGuiApplication::setApplicationName("Kidora");
+    QGuiApplication::setDesktopFileName("kidora");
+    QGuiApplication::setWindowIcon(QIcon(":/native/icon.png"));
     // The school server on a developer's machine has a certificate of its own.
     const QString authority = qEnvironmentVariable("KIDORA_AUTHORITY");
     if (!authority.isEmpty()) rt::trustCertificates(authority);

@@ -13,6 +13,7 @@ namespace {
 using rt::Value;
 
 const QString STORY_PAGE = "KJ_QAP_ST_v2", READING_PAGE = "LB_QAP_ST_v2";
+const QString DIALOGUE_PAGE = "KJT_AP_TALK_v2";
 const QString NARRATOR = "nobody";
 const std::map<QString, QString> voices{{NARRATOR, "woman"}, {"rivi", "girl"}, {"poku", "girl"},
                                         {"wanu", "boy"},     {"sedo", "boy"},  {"umo", "man"}};
@@ -245,7 +246,12 @@ Form::Entries tellStory(const Value& entry, const Studio& studio) {
     return entries;
 }
 
+Form::Entries playDialogue(const Value& entry, const Studio& studio) {
+    return {Staging(entry["dialogue"], studio).pageOf(DIALOGUE_PAGE)};
+}
+
 const Form story(STORY_PAGE, {"story"}, tellStory);
+const Form dialogue(DIALOGUE_PAGE, {"dialogue"}, playDialogue);
 
 }  // namespace
 

@@ -128,7 +128,7 @@ void downloadPackages(benchmark::State& state, bool isTogether) {
         });
         ownTime += time;
         state.SetIterationTime(time);
-        if (stored < packageNum * packageSize) state.SkipWithError("not all were stored");
+        if (stored < packageNum * packageSize) return state.SkipWithError("not all were stored");
     }
     const double megabytes = packageNum * packageSize / 1e6 * double(state.iterations());
     state.counters["MB/s"] = megabytes / ownTime;

@@ -2,6 +2,7 @@
 // plays in the app's window, in real time, so it needs a display and a machine that is not busy:
 //     tools/with-display build/…/bench/video_bench [WIDTHxHEIGHT] [SECONDS]
 
+#include "Figures.h"
 #include "app/KidoraStage.h"
 #include "runtime/app/Window.h"
 #include "runtime/base/Clock.h"
@@ -74,8 +75,8 @@ public:
         _lateMs.try_emplace(number, soundMs - number * 1000.0 / picturesASecond);
     }
 
-    bool report(int pictures) const {
-        if (_lateMs.empty()) return false;
+    void report(int pictures) const {
+        if (_lateMs.empty()) return figures::fail("the film", "was not drawn");
         const int due = pictures - _lateMs.begin()->first;
         std::vector<double> late;
         for (const auto& [number, ms] : _lateMs)
@@ -83,7 +84,10 @@ public:
         std::ranges::sort(late);
         std::printf("%zu of %d pictures drawn; behind the clock by %.0f to %.0f ms, median %.0f\n",
                     late.size(), due, late.front(), late.back(), late[late.size() / 2]);
-        return std::ssize(late) == due && std::max(-late.front(), late.back()) <= allowedMs;
+        figures::tell(QString("pictures drawn, of %1").arg(due), 100.0 * double(late.size()) / due,
+                      "%", figures::atLeast(100));
+        figures::tell("furthest from its sound", std::max(-late.front(), late.back()), "ms",
+                      figures::under(allowedMs));
     }
 
 private:
@@ -100,7 +104,7 @@ void pass(qint64 ms) {
     loop.exec();
 }
 
-bool play(const QString& film, int seconds) {
+void play(const QString& film, int seconds) {
     VideoSurface surface;
     const auto stream = std::make_shared<rt::VideoStream>();
     const auto witness = std::make_shared<Witness>(*stream);
@@ -113,7 +117,7 @@ bool play(const QString& film, int seconds) {
     surface.attach(stream);
     stream->play(QUrl::fromLocalFile(film).toString());
     loop.exec();
-    if (stream->picture().isNull()) return false;
+    if (stream->picture().isNull()) return figures::fail("the film", "does not play");
 
     pass(hiddenMs);
     surface.setGpuLayerMode(false);
@@ -121,9 +125,9 @@ bool play(const QString& film, int seconds) {
     const std::clock_t start = std::clock();
     pass(seconds * 1000 + 500);
     witness->removeFromParent();
-    std::printf("%.0f %% of one processor\n",
-                100.0 * double(std::clock() - start) / CLOCKS_PER_SEC / seconds);
-    return witness->report(seconds * picturesASecond);
+    figures::tell("of one processor",
+                  100.0 * double(std::clock() - start) / CLOCKS_PER_SEC / seconds, "%");
+    witness->report(seconds * picturesASecond);
 }
 
 }  // namespace
@@ -147,5 +151,6 @@ int main(int argc, char** argv) {
     std::printf("drawn by %s, %s a sound device\n",
                 QOpenGLContext::currentContext()->functions()->glGetString(GL_RENDERER),
                 QMediaDevices::defaultAudioOutput().isNull() ? "without" : "with");
-    return play(film, seconds) ? 0 : 1;
+    play(film, seconds);
+    return figures::exitCode;
 }

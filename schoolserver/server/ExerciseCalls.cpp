@@ -202,7 +202,7 @@ Answer getCurrentCourseErrorBank(const Call& call, Pupil& pupil) {
                                             {"unit_group_short_name", unit.group["name"]},
                                             {"error_exercise_count", still},
                                             {"corrected_exercise_count", once - still},
-                                            {"all_mobile_on", true}}));
+                                            {"all_mobile_on", unit.isOnMobile}}));
         }
         if (units.size() > 0)
             courses.append(

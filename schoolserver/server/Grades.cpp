@@ -155,4 +155,17 @@ Progress progressOf(const Pupil& pupil, const Homework& homework) {
     return sum.ofAll();
 }
 
+void makeMistakes(Pupil& pupil, const Unit& unit, int stillWrong, int fixed) {
+    int made = 0;
+    for (const Package& package : unit.packages)
+        for (const Exercise& exercise : package.exercises) {
+            if (made == stillWrong + fixed) return;
+            Result& result = pupil.results[exercise.id];
+            result.isRight = result.wasRight = made++ >= stillWrong;
+            result.wasWrong = true;
+            result.times = result.isRight ? 2 : 1;
+            result.bestScore = result.isRight ? 100 : 0;
+        }
+}
+
 }  // namespace school

@@ -50,4 +50,7 @@ Progress progressOf(const Pupil& pupil, const HomeworkUnit& unit);
 Progress progressOf(const Pupil& pupil, const HomeworkUnit& unit, const Package& package);
 Progress progressOf(const Pupil& pupil, const Homework& homework);
 
+/// Enters them for the first exercises of the unit, as of long ago: without gold or rewards.
+void makeMistakes(Pupil& pupil, const Unit& unit, int stillWrong, int fixed);
+
 }  // namespace school

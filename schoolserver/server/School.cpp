@@ -44,6 +44,19 @@ School::School(Curriculum lessons, const QString& data, QString stateFile)
     }
     playPastWeeks();
     enterEarlierAnswers(people["earlier_answers"]);
+    enterEarlierMistakes(people["earlier_mistakes"]);
+}
+
+void School::enterEarlierMistakes(const rt::Value& courses) {
+    for (const rt::Value& entry : courses.items()) {
+        Pupil* author = pupil(entry["passport_id"].text());
+        const Course* course = curriculum.course(entry["course_id"].toInt());
+        if (!author || !course) continue;
+        for (int i = 0; const Unit& unit : course->units) {
+            makeMistakes(*author, unit, entry["wrong"].at(i).toInt(), entry["fixed"].at(i).toInt());
+            ++i;
+        }
+    }
 }
 
 void School::enterEarlierAnswers(const rt::Value& answers) {

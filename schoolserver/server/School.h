@@ -73,6 +73,7 @@ private:
     /// Lets the pupils have done the homework of the past weeks.
     void playPastWeeks();
     /// Each belongs to the first exercise of its module in a course of its style.
+    void enterEarlierMistakes(const rt::Value& courses);
     void enterEarlierAnswers(const rt::Value& answers);
 
     QString _stateFile;

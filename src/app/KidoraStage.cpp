@@ -21,6 +21,7 @@
 #include "shell/core/model/telemetry/LogStashProxy.h"
 #include "shell/courseList/CourseListMdt.h"
 #include "shell/diagnosis/WebApiTestMdt.h"
+#include "shell/errorBank/ErrorBankMdt.h"
 #include "shell/exercise/ExerciseListMdt.h"
 #include "shell/exercise/reward/ClassRewardMdt.h"
 #include "shell/library/JumpToLibraryMdt.h"
@@ -54,6 +55,7 @@ void declarePages() {
     MdtClass::declare<ClassRewardMdt>();
     MdtClass::declare<CourseListMdt>();
     MdtClass::declare<QRCodeScanMdt>();
+    MdtClass::declare<ErrorBankMdt>();
     MdtClass::declare<WebApiTestMdt>();
     MdtClass::declare<VideoListExMdt>();
     MdtClass::declare<LibraryMdt>();

@@ -49,6 +49,17 @@ TEST_F(LearningTest, PracticePaysOnceAndFillsTheErrorBank) {
     EXPECT_EQ(history["corrected_exercise_count"].toInt(), 2);
 }
 
+TEST_F(LearningTest, OnePupilOverfillsTheWheelAndAPageOfTheHistory) {
+    signIn("20150005");
+    EXPECT_GT(get("/get_all_error_info").size(), 7);
+    const Value courses = get("/get_current_course_error_bank");
+    ASSERT_EQ(courses.size(), 2);
+    EXPECT_GE(courses.at(0)["course_unit_error_banks"].size(), 9);
+    const Value units = courses.at(1)["course_unit_error_banks"];
+    EXPECT_TRUE(units.at(0)["all_mobile_on"].toFlag());
+    EXPECT_FALSE(units.at(units.size() - 1)["all_mobile_on"].toFlag());
+}
+
 TEST_F(LearningTest, ACommitWithAnUnknownExerciseIsRefusedAsAWhole) {
     signIn("20150007");
     Value results = answers(110201, 8);

@@ -2,11 +2,9 @@
 
 #include "shell/core/KidoraFacade.h"
 #include "shell/core/model/account/ClassesProxy.h"
-#include "shell/core/model/config/ModuleCfgVo.h"
-#include "shell/core/model/config/UpdateConfigProxy.h"
 #include "shell/core/model/courses/CourseProxy.h"
-#include "shell/core/model/database/DBProxy.h"
 #include "shell/exercise/ExerciseListMdt.h"
+#include "shell/subapp/LearningsStart.h"
 
 using rt::Value;
 using List = ExerciseListMdt;
@@ -38,32 +36,17 @@ void ExerciseRun::writeListState(Value& state) const {
         state.set(key, unit[key]);
 }
 
-Value ExerciseRun::startData() const {
-    Value data = package.clone();
-    data.set("book_name", "");
-    data.set("unit_name", unit[isHomework() ? "unit" : "name"]);
+SubAppContext::Ptr ExerciseRun::context(const Value& listState) const {
+    const auto context =
+        learningsContext(package, unit[isHomework() ? "unit" : "name"], List::NAME, mode);
+    Value& data = context->startData;
     data.set("unit_sub_name", unit[isHomework() ? "unit_sub_name" : "sub_name"]);
     data.set("segamentation_ready", unit["segamentation_ready"]);
     data.set("package_id", package["id"]);
     data.set("canUploadSubjective",
              facade().proxy<ClassesProxy>()->supportSubjectiveUpload(curtCourseId()));
-    data.set("passportId", facade().proxy<DBProxy>()->currentUserPassportId());
-    if (const auto config = facade().proxy<UpdateConfigProxy>()->moduleCfg()) {
-        data.set("modules", config->modules());
-        data.set("moduleConfig", config->moduleConfig());
-    }
-    return data;
-}
-
-SubAppContext::Ptr ExerciseRun::context(const Value& listState) const {
-    const User::Ptr user = facade().proxy<DBProxy>()->currentUser();
-    const auto context = std::make_shared<SubAppContext>();
-    context->startData = startData();
-    context->recoverData = Value::object({{"source", List::NAME},
-                                          {"initData", listState},
-                                          {"curtMode", mode},
-                                          {"packageId", package["id"]},
-                                          {"isGuest", user && user->isGuest()}});
+    context->recoverData.set("initData", listState);
+    context->recoverData.set("packageId", package["id"]);
     context->description =
         QString("%1, courseId:%2, unitName:%3, packageName:%4, packageId:%5")
             .arg(mode, QString::number(curtCourseId()), context->startData["unit_name"].toText(),

@@ -17,5 +17,4 @@ struct ExerciseRun {
 
 private:
     bool isHomework() const;
-    rt::Value startData() const;
 };

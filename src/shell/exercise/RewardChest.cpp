@@ -6,7 +6,7 @@
 #include "shell/core/KidoraFacade.h"
 #include "shell/core/model/account/LoginProxy.h"
 #include "shell/core/model/service/ServiceProxy.h"
-#include "shell/exercise/PageEffect.h"
+#include "shell/lists/PageEffect.h"
 #include "shell/lists/Panels.h"
 #include "shell/utils/UMAnalyticsRunner.h"
 

@@ -1,8 +1,6 @@
 #pragma once
 
-#include "clientlib/shellui/SUContainer.h"
-#include "runtime/display/TouchLock.h"
-#include "runtime/text/TextField.h"
+#include "shell/lists/UnfinishedCounter.h"
 
 /// What the homework list adds to the top of its page: the number of homework that is still to be
 /// done, and the way to the teacher's report.
@@ -20,14 +18,12 @@ public:
     bool hasNewStudyReport = false;
 
 private:
-    void setNumber(int number);
     void showReportButton();
     void openReport();
 
     shellui::SUContainer::Ptr _page;
-    rt::TextField::Ptr _number;
+    UnfinishedCounter _counter;
     rt::DisplayObject::Ptr _badge;
-    rt::TouchLock _lock;
     rt::Lifetime _shown;
     rt::Lifetime _life;
 };

@@ -1,4 +1,4 @@
-#include "shell/exercise/PageEffect.h"
+#include "shell/lists/PageEffect.h"
 
 #include "clientlib/shellui/SUSkeletonMovie.h"
 

@@ -10,6 +10,9 @@ namespace {
 const QString modelWithOwnBackKey = "X98 3G(HKC2)";
 constexpr int backKeyPriority = 100;
 constexpr quint32 backdropColor = 0x3D3560;
+/// At the app's own rate, which may be as low as a video's, two pictures often fall into one frame.
+/// Frames without a new picture are not drawn.
+constexpr int videoFrameRate = 60;
 
 }  // namespace
 
@@ -43,13 +46,31 @@ void VideoSurface::attach(const std::shared_ptr<rt::VideoStream>& stream) {
 void VideoSurface::setGpuLayerMode(bool isOn) {
     if (isOn != showsVideo()) return;
     if (const auto app = _app.lock()) app->setVisible(isOn);
-    if (isOn) return _plane->removeFromParent();
+    if (isOn) {
+        restoreFrameRate();
+        return _plane->removeFromParent();
+    }
     KidoraFacade::getInstance().shellSprite()->addChildAt(_plane, 0);
     showPicture();
 }
 
+void VideoSurface::raiseFrameRate() {
+    rt::Screen& screen = rt::Screen::current();
+    const bool isInBackground = screen.frameRate() == 0;
+    if (isInBackground || screen.frameRate() == videoFrameRate) return;
+    _appFrameRate = screen.frameRate();
+    screen.setFrameRate(videoFrameRate);
+}
+
+void VideoSurface::restoreFrameRate() {
+    const int rate = std::exchange(_appFrameRate, 0);
+    if (rate > 0 && rt::Screen::current().frameRate() == videoFrameRate)
+        rt::Screen::current().setFrameRate(rate);
+}
+
 void VideoSurface::showPicture() {
     if (!showsVideo() || !_stream || _stream->picture().isNull()) return;
+    raiseFrameRate();
     const QImage& picture = _stream->picture();
     if (_picture->texture())
         _picture->texture()->setImage(picture);

@@ -35,11 +35,14 @@ public:
 
 private:
     void showPicture();
+    void raiseFrameRate();
+    void restoreFrameRate();
 
     rt::Sprite::Ptr _plane;
     rt::Image::Ptr _picture;
     std::weak_ptr<rt::Sprite> _app;
     std::shared_ptr<rt::VideoStream> _stream;
+    int _appFrameRate = 0;
     WaitingTaps _taps;
     rt::Lifetime _attachment;
 };

@@ -99,11 +99,14 @@ TEST_F(VideoListTest, SheDownloadsAVideoPlaysItAndFindsItAgain) {
     downloadVideo(pupil);
     pupil.tap("btnPlayAll");
     EXPECT_TRUE(pupil.sees("btnPlayOne"));
+    const int appRate = screen.frameRate();
     startVideo(pupil);
     EXPECT_FALSE(pupil.sees("btnBack"));
+    EXPECT_GT(screen.frameRate(), appRate);
     pressPlayerButton(pupil, "btnCycle");
     pressPlayerButton(pupil, "btnFull");
     EXPECT_TRUE(pupil.sees("btnPlayAll"));
+    EXPECT_EQ(screen.frameRate(), appRate);
     pupil.tap("startBtn");
     EXPECT_TRUE(pupil.sees("video")) << "at once, since it is still open";
     pressPlayerButton(pupil, "btnFull");

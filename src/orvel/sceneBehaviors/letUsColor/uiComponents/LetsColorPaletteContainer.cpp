@@ -3,6 +3,7 @@
 #include "orvel/plugins/app/AppConfigPlugin.h"
 #include "orvel/plugins/view/ViewPlugins.h"
 #include "orvel/sceneBehaviors/common/colouring/LetsColorSceneLayoutHelper.h"
+#include "orvel/sceneBehaviors/common/utils/Following.h"
 #include "orvel/sceneBehaviors/common/utils/Release.h"
 #include "runtime/base/Clock.h"
 #include "runtime/base/Logger.h"
@@ -67,9 +68,8 @@ void Table::setQuestionSkeletonPlayer(std::unique_ptr<LCQuestionSkeletonAnimatio
 void Table::onStageChanged(bool isOnStage) {
     PageView::onStageChanged(isOnStage);
     _onStage.restart();
-    if (!isOnStage) return;
-    stage()->on(rt::events::TOUCH, _onStage,
-                [this](rt::TouchEvent& event) { followFinger(event); });
+    if (isOnStage)
+        followTouches(*this, _onStage, [this](const rt::Touch& touch) { followFinger(touch); });
 }
 
 void Table::onBrushClickHandler() {
@@ -81,13 +81,12 @@ void Table::onBrushClickHandler() {
     setTouchable(true);
 }
 
-void Table::followFinger(const rt::TouchEvent& event) {
-    if (_brushState != Brush::InHand) return;
-    for (const rt::Touch& touch : event.touches) {
-        if (touch.phase != rt::TouchPhase::Began && touch.phase != rt::TouchPhase::Moved) continue;
-        const QPointF place = touch.location(*this) - BRUSH_TIP;
-        mBrush->setPosition(place.x(), place.y());
-    }
+void Table::followFinger(const rt::Touch& touch) {
+    const bool hasMoved =
+        touch.phase == rt::TouchPhase::Began || touch.phase == rt::TouchPhase::Moved;
+    if (_brushState != Brush::InHand || !hasMoved) return;
+    const QPointF place = touch.location(*this) - BRUSH_TIP;
+    mBrush->setPosition(place.x(), place.y());
 }
 
 void Table::onPaletteClickHandler(const LetsColorPaletteView::Ptr& palette) {

@@ -29,7 +29,7 @@ private:
 
     void addPalettes();
     void makeTubes();
-    void followFinger(const rt::TouchEvent& event);
+    void followFinger(const rt::Touch& touch);
 
     void onPaletteClickHandler(const LetsColorPaletteView::Ptr& palette);
     void showTubes();

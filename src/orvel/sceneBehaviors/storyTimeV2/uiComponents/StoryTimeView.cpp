@@ -66,8 +66,7 @@ void StoryTimeView::initMainSkeAnima(const QuestionVO& question) {
     const rt::Armature::Ptr& armature = scene.armature;
     if (!armature) return;
     _animationNames = sentencesAndSoundsOf(*armature);
-    _player = std::make_shared<Player>(armature, soundsOf(question, false),
-                                       soundsOf(question, true), _options.stoppedPose);
+    _player = makePlayer(armature, soundsOf(question, false), soundsOf(question, true));
     if (_options.relaysEvents) relayEvents();
     _player->stop();
     scene.showBackgroundOn(*_content);

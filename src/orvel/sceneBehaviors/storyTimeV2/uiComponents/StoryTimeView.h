@@ -22,8 +22,6 @@ public:
     static inline const QString SOUND_FRAME_HEAD = "snd";
 
     struct Options {
-        /// In the place of "cover" or "end".
-        QString stoppedPose{};
         /// Off: it sends no events, and a sentence does not silence the eggs.
         bool relaysEvents = true;
     };
@@ -58,7 +56,14 @@ public:
     void dispose() override;
 
 protected:
+    using Sounds = STSkeletonAnimaPlayer::Sounds;
+
     void onInit() override;
+    virtual STSkeletonAnimaPlayer::Ptr makePlayer(rt::Armature::Ptr armature, const Sounds& dialogs,
+                                                  Sounds effects) const {
+        return std::make_shared<STSkeletonAnimaPlayer>(std::move(armature), dialogs,
+                                                       std::move(effects));
+    }
 
 private:
     void initMainSkeAnima(const QuestionVO& question);

@@ -35,7 +35,10 @@ public:
         setVolume(volume);
         auto* sink = new QVideoSink(_media.get());
         _media->setVideoSink(sink);
-        connect(sink, &QVideoSink::videoFrameChanged, this, &Player::sendFrame);
+        // Queued: the decoder waits for this signal to return, and on a busy machine it gives the
+        // whole video up as broken when a picture takes too long to convert.
+        connect(sink, &QVideoSink::videoFrameChanged, this, &Player::sendFrame,
+                Qt::QueuedConnection);
         connect(_media.get(), &QMediaPlayer::mediaStatusChanged, this, &Player::sendStatus);
         connect(
             _media.get(), &QMediaPlayer::errorOccurred, this,

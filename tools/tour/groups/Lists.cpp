@@ -102,7 +102,7 @@ TOUR(Units, "units-") {
     openCourse(pupil);
     pupil.look("units-new");
 
-    tablet.server.setFault(".mp4", school::Fault::silence(1000));
+    tablet.server.setFault(".mp4", school::Fault::silence(250'000));
     pupil.tap("btnDownload");
     pupil.waitToRead("txtProgress", "4/5");
     pupil.look("units-download");

@@ -18,7 +18,8 @@ constexpr int videoFrameRate = 60;
 
 VideoSurface::VideoSurface()
     : _plane(std::make_shared<rt::Sprite>()),
-      _picture(std::make_shared<rt::Image>(nullptr)),
+      _picture(std::make_shared<rt::VideoImage>(QRectF({}, rt::Screen::current().pixels()),
+                                                Qt::KeepAspectRatio)),
       _app(KidoraFacade::rootView()) {
     const QSize screen = rt::Screen::current().pixels();
     _plane->setName("video");
@@ -36,11 +37,9 @@ VideoSurface::~VideoSurface() {
 
 void VideoSurface::attach(const std::shared_ptr<rt::VideoStream>& stream) {
     _attachment.restart();
-    _stream = stream;
-    _picture->setTexture(nullptr);
-    if (!stream) return;
-    stream->on("frame", _attachment, [this] { showPicture(); });
-    showPicture();
+    _picture->attach(stream);
+    if (stream) stream->on("frame", _attachment, [this] { onPicture(); });
+    onPicture();
 }
 
 void VideoSurface::setGpuLayerMode(bool isOn) {
@@ -51,7 +50,7 @@ void VideoSurface::setGpuLayerMode(bool isOn) {
         return _plane->removeFromParent();
     }
     KidoraFacade::getInstance().shellSprite()->addChildAt(_plane, 0);
-    showPicture();
+    onPicture();
 }
 
 void VideoSurface::raiseFrameRate() {
@@ -68,21 +67,8 @@ void VideoSurface::restoreFrameRate() {
         rt::Screen::current().setFrameRate(rate);
 }
 
-void VideoSurface::showPicture() {
-    if (!showsVideo() || !_stream || _stream->picture().isNull()) return;
-    raiseFrameRate();
-    const QImage& picture = _stream->picture();
-    if (_picture->texture())
-        _picture->texture()->setImage(picture);
-    else
-        _picture->setTexture(rt::Texture::fromImage(picture));
-    _picture->readjustSize();
-
-    const QSizeF screen = rt::Screen::current().pixels();
-    const QSizeF size = QSizeF(picture.size()).scaled(screen, Qt::KeepAspectRatio);
-    _picture->setScale(size.width() / picture.width());
-    _picture->setPosition((screen.width() - size.width()) / 2,
-                          (screen.height() - size.height()) / 2);
+void VideoSurface::onPicture() {
+    if (showsVideo() && _picture->texture()) raiseFrameRate();
 }
 
 void VideoSurface::listenToApplication(const rt::Lifetime& life, const Notices& notices) {

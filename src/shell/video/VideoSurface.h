@@ -1,8 +1,7 @@
 #pragma once
 
-#include "runtime/display/Image.h"
 #include "runtime/display/Sprite.h"
-#include "runtime/media/VideoStream.h"
+#include "runtime/video/VideoImage.h"
 #include "shell/lists/WaitingTaps.h"
 
 #include <functional>
@@ -34,14 +33,13 @@ public:
     static void listenToApplication(const rt::Lifetime& life, const Notices& notices);
 
 private:
-    void showPicture();
+    void onPicture();
     void raiseFrameRate();
     void restoreFrameRate();
 
     rt::Sprite::Ptr _plane;
-    rt::Image::Ptr _picture;
+    std::shared_ptr<rt::VideoImage> _picture;
     std::weak_ptr<rt::Sprite> _app;
-    std::shared_ptr<rt::VideoStream> _stream;
     int _appFrameRate = 0;
     WaitingTaps _taps;
     rt::Lifetime _attachment;

@@ -23,7 +23,7 @@ QString folderIn(const QString& zipName) {
     return base.endsWith("_1x") || base.endsWith("_2x") ? base.chopped(3) : base;
 }
 
-/// A page may list one, but opens it itself, as a file beside the zip.
+/// A page may list one, but opens it itself.
 bool isVideo(const QString& name) {
     static const QStringList extensions{"mp4", "m4v", "mov", "flv", "f4v"};
     return extensions.contains(name.section('.', -1), Qt::CaseInsensitive);
@@ -35,6 +35,10 @@ SceneLoader::SceneLoader(SceneLoadInfo::Ptr info, OrvelEntity& app,
                          std::shared_ptr<rt::ZipArchive> sceneDlcZip)
     : loadInfo(std::move(info)), _app(app), _zip(std::move(sceneDlcZip)) {
     findAppPlugins(&app);
+}
+
+QString SceneLoader::memberOf(const QString& zipName, const QString& url) {
+    return folderIn(zipName) + '/' + url;
 }
 
 void SceneLoader::load() {
@@ -110,9 +114,8 @@ rt::Asset::Ptr SceneLoader::zipMemberRecord(const QString& url, const QString& n
     // A zip that is kept in the scene's group is closed with it, and the book's must stay open.
     const bool keepsZipInGroup = !_zip;
     const rt::Asset::Ptr record = AssetFactory::buildAssetFromZip(
-        folderIn(paths.appSceneDLCZipName) + '/' + url,
-        paths.filterSceneDLCPath(paths.appSceneDLCZipName), name, paths.getAssetType(url),
-        AssetType::ZIP, group, false, keepsZipInGroup);
+        memberOf(paths.appSceneDLCZipName, url), paths.filterSceneDLCPath(paths.appSceneDLCZipName),
+        name, paths.getAssetType(url), AssetType::ZIP, group, false, keepsZipInGroup);
     record->zipArchive = _zip;
     return record;
 }

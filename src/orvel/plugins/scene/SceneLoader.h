@@ -34,6 +34,9 @@ public:
     SceneLoader(SceneLoadInfo::Ptr info, OrvelEntity& app,
                 std::shared_ptr<rt::ZipArchive> sceneDlcZip);
 
+    /// What a file of the content is called inside the book's zip.
+    static QString memberOf(const QString& zipName, const QString& url);
+
     void load();
     /// Gives the entity, not yet initialised.
     const objutil::Promise& promise() const { return _outcome.promise; }

@@ -3,6 +3,7 @@
 #include "orvel/events/OrvelEventNamesConst.h"
 #include "orvel/plugins/event/EventEmitterPlugin.h"
 #include "orvel/plugins/log/LoggerPlugin.h"
+#include "orvel/plugins/path/AppPathFilterPlugin.h"
 
 namespace orvel {
 
@@ -66,6 +67,16 @@ void SceneLoaderPlugin::onFailed() {
 
 void SceneLoaderPlugin::announce(const QString& event, const rt::Value& data) {
     if (isInited()) mAppEventEmitterPlugin->emitEvent(event, data);
+}
+
+std::optional<QByteArray> SceneLoaderPlugin::readContent(const QString& name) const {
+    if (!sceneDlcZip) return {};
+    try {
+        return sceneDlcZip->read(
+            SceneLoader::memberOf(mAppPathFilterPlugin->appSceneDLCZipName, name));
+    } catch (const rt::Error&) {
+        return {};
+    }
 }
 
 void SceneLoaderPlugin::onInit() {

@@ -15,6 +15,9 @@ public:
     objutil::Promise loadScene(const SceneData::Ptr& sceneData, bool isRunInBackground = false);
     bool isLoading() const { return _running != nullptr; }
 
+    /// A file of the book's zip that no loader takes; nothing when it is missing or damaged.
+    std::optional<QByteArray> readContent(const QString& name) const;
+
     /// The content of the book. It is closed with the plugin.
     std::shared_ptr<rt::ZipArchive> sceneDlcZip;
 

@@ -25,11 +25,15 @@ void pivotToCentre(rt::DisplayObject& view) {
     view.setPosition(place.x(), place.y());
 }
 
+QRectF screenAroundPage() {
+    constexpr QPointF middle{512, 384};
+    QRectF screen(0, 0, plumo::UIHelper::screenWidth, plumo::UIHelper::screenHeight);
+    screen.moveCenter(middle);
+    return screen;
+}
+
 void spreadOverScreen(rt::DisplayObject& view) {
-    constexpr QSizeF content{1024, 768};
-    view.setWidth(plumo::UIHelper::screenWidth);
-    view.setHeight(plumo::UIHelper::screenHeight);
-    view.setPosition((content.width() - view.width()) / 2, (content.height() - view.height()) / 2);
+    stretchInto(view, screenAroundPage());
 }
 
 }  // namespace orvel

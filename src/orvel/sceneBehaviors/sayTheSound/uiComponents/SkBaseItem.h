@@ -1,0 +1,48 @@
+#pragma once
+
+#include "orvel/sceneBehaviors/common/PageView.h"
+#include "orvel/sceneBehaviors/common/pictures/VoicedPicture.h"
+
+namespace orvel::sayTheSound {
+
+/// A square card with an animation and a sound, either of which may be missing. It turns and grows
+/// about its middle.
+class SkBaseItem : public PageView {
+public:
+    struct Content {
+        QString imagePath, soundPath;
+        rt::Texture::Ptr background;
+        double size = 0;
+    };
+
+    std::function<void()> onTap;
+    /// When sound and animation have both ended; not after a stop.
+    std::function<void()> onPlayEnd;
+
+    /// Its top left corner at full size. It goes there.
+    void setPlace(QPointF corner);
+    /// Where its middle belongs.
+    QPointF home() const { return _home; }
+    double size() const { return _content.size; }
+
+    virtual void playSoundAndMovie();
+    void stopSoundAndMovie();
+    void dispose() override;
+
+protected:
+    /// The picture takes that share of the side.
+    SkBaseItem(Content content, double pictureShare);
+    void onInit() override;
+    /// Fitted, on top. A missing picture gives one without anything to see.
+    plumo::SUSkeletonMovie::Ptr addPicture();
+
+    plumo::SUSkeletonMovie::Ptr _movie;
+
+private:
+    const Content _content;
+    const double _pictureShare;
+    QPointF _home;
+    VoicedPicture _voice;
+};
+
+}  // namespace orvel::sayTheSound

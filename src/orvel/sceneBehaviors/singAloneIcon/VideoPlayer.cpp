@@ -1,0 +1,66 @@
+#include "orvel/sceneBehaviors/singAloneIcon/VideoPlayer.h"
+
+#include "orvel/motion/EachFrame.h"
+#include "runtime/app/Application.h"
+#include "runtime/base/Logger.h"
+
+namespace orvel::singAloneIcon {
+namespace {
+
+constexpr double SECONDS_TO_REWIND = 1;
+
+}  // namespace
+
+VideoPlayer::VideoPlayer(const QString& url) {
+    _stream->on("status", _life,
+                [this, url](const rt::Event& event) { onStatus(event.data.text(), url); });
+    restWithTheApp();
+    // It runs for a moment before it can be held at its first picture.
+    _stream->setVolume(0);
+    _stream->play(url);
+}
+
+void VideoPlayer::restWithTheApp() {
+    rt::application().on(rt::Application::DEACTIVATE, _life, [this] {
+        if (isPlaying()) _stream->pause();
+    });
+    rt::application().on(rt::Application::ACTIVATE, _life, [this] {
+        if (isPlaying()) _stream->resume();
+    });
+}
+
+void VideoPlayer::onStatus(const QString& code, const QString& url) {
+    static const rt::Logger log("VideoPlayer");
+    if (code == "NetStream.Play.StreamNotFound") log.debug("Unable to locate video: {0}", {url});
+    if (code == "NetStream.Play.Start" && !isPlaying()) stopStream();
+    if (code != "NetStream.Play.Stop") return;
+    // The notice may cross a pause on its way.
+    stopStream(isLoop && isPlaying(), true);
+    if (!isLoop && onPlayComplete) onPlayComplete();
+}
+
+void VideoPlayer::pauseStream() {
+    if (_state == State::Ended) return stopStream();
+    _state = State::Waiting;
+    _stream->pause();
+}
+
+void VideoPlayer::resumeStream() {
+    if (_state == State::Ended) stopStream();
+    _state = State::Playing;
+    _stream->setVolume(1);
+    _stream->resume();
+}
+
+void VideoPlayer::stopStream(bool needAutoRestart, bool needDelay) {
+    _rewinding.restart();
+    _state = needDelay ? State::Ended : State::Waiting;
+    if (needDelay)
+        return afterFrames(_rewinding.token(), SECONDS_TO_REWIND,
+                           [=, this] { stopStream(needAutoRestart); });
+    _stream->pause();
+    _stream->seek(0);
+    if (needAutoRestart) resumeStream();
+}
+
+}  // namespace orvel::singAloneIcon

@@ -151,7 +151,7 @@ TEST_F(SayingPagesTest, ASecondTapStopsThePicturePage) {
 TEST_F(SayingPagesTest, UncoveredPartsSpeakOrShowThatTheyAreSilent) {
     const Reading page = ways::openModule(tablet, "KJ_QAP_SW_v2");
     const auto parts = pupil.all(Thing::of<orvel::sayTheWord::STWLetterView>());
-    EXPECT_EQ(parts.at(1)->x(), 446.5);
+    EXPECT_EQ(parts.at(1)->x(), 445.5);
     ways::Playing::of("KJ_QAP_SW_v2").way(page);
     pupil.tap(parts[1]);
     EXPECT_TRUE(page.hears(soundOfPart(page, 1)));

@@ -15,9 +15,9 @@ VideoPlayer::VideoPlayer(const QString& url) {
     _stream->on("status", _life,
                 [this, url](const rt::Event& event) { onStatus(event.data.text(), url); });
     restWithTheApp();
-    // It runs for a moment before it can be held at its first picture.
-    _stream->setVolume(0);
     _stream->play(url);
+    // Not at its notice of the start: a pause in that moment can hold it for good.
+    stopStream();
 }
 
 void VideoPlayer::restWithTheApp() {
@@ -32,7 +32,6 @@ void VideoPlayer::restWithTheApp() {
 void VideoPlayer::onStatus(const QString& code, const QString& url) {
     static const rt::Logger log("VideoPlayer");
     if (code == "NetStream.Play.StreamNotFound") log.debug("Unable to locate video: {0}", {url});
-    if (code == "NetStream.Play.Start" && !isPlaying()) stopStream();
     if (code != "NetStream.Play.Stop") return;
     // The notice may cross a pause on its way.
     stopStream(isLoop && isPlaying(), true);
@@ -48,7 +47,6 @@ void VideoPlayer::pauseStream() {
 void VideoPlayer::resumeStream() {
     if (_state == State::Ended) stopStream();
     _state = State::Playing;
-    _stream->setVolume(1);
     _stream->resume();
 }
 

@@ -29,7 +29,7 @@ void OptionSkItem::reset() {
 }
 
 void OptionSkItem::answerTap() {
-    if (_state == State::Coloured) playSoundAndMovie();
+    if (_state == State::Coloured) playSoundAndMovie(onPlayEnd);
     if (_state == State::Grey) showColorTween();
 }
 
@@ -41,7 +41,7 @@ void OptionSkItem::showColorTween() {
         .lock(shared(this))
         .tween(_greyCopy, COLOURING_SECONDS, {{"alpha", 0}})
         .then([this] { showColor(); })
-        .then([this] { playSoundAndMovie(); })
+        .then([this] { playSoundAndMovie(onPlayEnd); })
         .run();
 }
 

@@ -11,6 +11,8 @@ public:
 
     explicit OptionSkItem(Content content);
 
+    std::function<void()> onPlayEnd;
+
     bool isOnColor() const { return _state == State::Coloured; }
     /// Grey, and shrunk to nothing.
     void reset();

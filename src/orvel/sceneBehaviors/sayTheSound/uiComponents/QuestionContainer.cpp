@@ -29,8 +29,7 @@ void QuestionContainer::addLetter(int index) {
                             _background, _places.size});
     letter->onTap = [this, tapped = letter.get()] {
         onTap();
-        tapped->onPlayEnd = onPlayEnd;
-        tapped->playSoundAndMovie();
+        tapped->playSoundAndMovie(onPlayEnd);
     };
     addChild(_letters.emplace_back(letter));
 }
@@ -65,8 +64,7 @@ void QuestionContainer::play(std::function<void()> onComplete) {
             .tween(letter, POP_UP_SECONDS, {{"scaleX", scale}, {"scaleY", scale}})
             .await([this, shown = letter.get()](rt::Steps::Done done) {
                 mSceneHelperPlugin->stopSoundEffect(Effect::FLY_UP);
-                shown->onPlayEnd = done;
-                shown->playSoundAndMovie();
+                shown->playSoundAndMovie(done);
             });
     sequence.then(std::move(onComplete)).run();
 }

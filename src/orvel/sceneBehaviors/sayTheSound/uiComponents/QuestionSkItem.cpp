@@ -11,9 +11,9 @@ const QString PLAYING = "animation", RESTING = "begin";
 
 QuestionSkItem::QuestionSkItem(Content content) : SkBaseItem(std::move(content), PICTURE_SHARE) {}
 
-void QuestionSkItem::playSoundAndMovie() {
+void QuestionSkItem::playSoundAndMovie(std::function<void()> onEnd) {
     _movie->setCurtMovement(PLAYING);
-    SkBaseItem::playSoundAndMovie();
+    SkBaseItem::playSoundAndMovie(std::move(onEnd));
     _movie->play(AS_OFTEN_AS_AUTHORED);
 }
 

@@ -11,7 +11,7 @@ public:
 
     explicit QuestionSkItem(Content content);
 
-    void playSoundAndMovie() override;
+    void playSoundAndMovie(std::function<void()> onEnd) override;
     /// Silent, in the pose that it has while another card plays.
     void stopSoundAndMovie2();
     /// Shrunk to nothing, and blank until it plays.

@@ -34,9 +34,9 @@ void SkBaseItem::setPlace(QPointF corner) {
     setPosition(_home.x(), _home.y());
 }
 
-void SkBaseItem::playSoundAndMovie() {
+void SkBaseItem::playSoundAndMovie(std::function<void()> onEnd) {
     _movie->setVisible(true);
-    _voice.play(onPlayEnd);
+    _voice.play(std::move(onEnd));
 }
 
 void SkBaseItem::stopSoundAndMovie() {

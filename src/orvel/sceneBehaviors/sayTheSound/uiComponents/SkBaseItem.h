@@ -16,8 +16,6 @@ public:
     };
 
     std::function<void()> onTap;
-    /// When sound and animation have both ended; not after a stop.
-    std::function<void()> onPlayEnd;
 
     /// Its top left corner at full size. It goes there.
     void setPlace(QPointF corner);
@@ -25,7 +23,8 @@ public:
     QPointF home() const { return _home; }
     double size() const { return _content.size; }
 
-    virtual void playSoundAndMovie();
+    /// `onEnd` follows when both have ended, and not after a stop.
+    virtual void playSoundAndMovie(std::function<void()> onEnd);
     void stopSoundAndMovie();
     void dispose() override;
 

@@ -4,12 +4,18 @@
 namespace ways {
 namespace {
 
+void waitForPicture(const Reading& page, const rt::VideoStream& video) {
+    // A paused video does not hold the clock, but needs real time to open.
+    const rt::Errand opening("a video", rt::Errand::Kind::Alongside);
+    page.pupil.waitUntil("the first picture shows", [&] { return !video.picture().isNull(); });
+}
+
 /// A video takes real time, so most of it is skipped.
 void play(const Reading& page) {
     const auto video = page.pupil.waitFor<rt::VideoImage>()->stream();
     const auto control = page.pupil.waitFor<rt::Image>("imgPlayPause");
     const rt::Texture::Ptr playPicture = control->texture();
-    page.pupil.waitUntil("the first picture shows", [&] { return !video->picture().isNull(); });
+    waitForPicture(page, *video);
     page.look("waiting");
     page.pupil.tap(control);
     page.pupil.waitUntil("it plays", [&] { return video->time() > 0.2; });

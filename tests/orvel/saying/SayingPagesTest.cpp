@@ -202,10 +202,14 @@ TEST_F(SayingPagesTest, TheSliderFollowsAndMovesThePlayback) {
 class SongTest : public SayingPagesTest {
 protected:
     void playToTheEnd() {
-        pupil.waitUntil("it plays", [&] { return video->time() > 0 && video->time() < 5; });
+        pupil.waitUntil("it plays", [&] {
+            return video->duration() > 0 && video->time() > 0.1 && video->time() < 5;
+        });
         bool hasEnded = false;
         const rt::Lifetime waiting;
-        video->on("status", waiting, [&] { hasEnded = true; });
+        video->on("status", waiting, [&](const rt::Event& event) {
+            hasEnded = event.data.text() == "NetStream.Play.Stop";
+        });
         video->seek(video->duration() - 0.3);
         pupil.waitUntil("it has ended", [&] { return hasEnded; });
     }

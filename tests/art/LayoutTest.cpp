@@ -111,8 +111,11 @@ TEST(LayoutTest, EveryLayoutOfTheBooksFindsItsPicturesAndSounds) {
     const QStringList names =
         QDir(APP_FILES "/" + base).entryList(QDir::Dirs | QDir::NoDotAndDotDot);
     ASSERT_FALSE(names.isEmpty());
-    for (const QString& name : names)
+    for (const QString& name : names) {
+        // It has only pictures, which the layouts of the colouring pages share.
+        if (name == "PencilTray") continue;
         EXPECT_EQ(Layout(base).lostIn(name + "/" + name + ".xml"), QStringList()) << name;
+    }
 }
 
 }  // namespace

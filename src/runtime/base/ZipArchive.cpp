@@ -7,6 +7,9 @@
 #include <quazip.h>
 #include <quazipfile.h>
 
+#include <array>
+#include <functional>
+
 namespace rt {
 
 struct ZipArchive::Source {
@@ -31,13 +34,16 @@ bool hasWholeEnd(QIODevice& device) {
     return record >= 0 && tail.size() - record >= recordSize;
 }
 
-QByteArray readCurrent(QuaZip& zip) {
+/// Hands the current member over piece by piece, and throws when it is not what its entry says.
+void readCurrent(QuaZip& zip, const std::function<void(QByteArrayView)>& take) {
     QuaZipFile file(&zip);
     if (file.open(QIODevice::ReadOnly)) {
-        const QByteArray content = file.readAll();
-        const qint64 size = file.usize();
+        std::array<char, 65536> piece;
+        qint64 left = file.usize();
+        for (qint64 size; (size = file.read(piece.data(), piece.size())) > 0; left -= size)
+            take({piece.data(), size});
         file.close();
-        if (file.getZipError() == UNZ_OK && content.size() == size) return content;
+        if (file.getZipError() == UNZ_OK && left == 0) return;
     }
     throw Error("the member " + zip.getCurrentFileName() + " of the zip archive is damaged");
 }
@@ -88,14 +94,16 @@ std::optional<QByteArray> ZipArchive::read(const QString& name) const {
     if (!has(name) || name.endsWith('/')) return std::nullopt;
     QuaZip& zip = *_source->zip;
     if (!zip.setCurrentFile(name, QuaZip::csSensitive)) return std::nullopt;
-    return readCurrent(zip);
+    QByteArray content("");
+    readCurrent(zip, [&](QByteArrayView piece) { content += piece; });
+    return content;
 }
 
 void ZipArchive::verify() const {
     if (_entries.empty()) return;
     QuaZip& zip = *_source->zip;
     for (bool more = zip.goToFirstFile(); more; more = zip.goToNextFile())
-        readCurrent(zip);
+        readCurrent(zip, [](QByteArrayView) {});
 }
 
 void ZipArchive::dispose() {

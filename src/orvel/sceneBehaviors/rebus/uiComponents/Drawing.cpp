@@ -17,6 +17,8 @@ Drawing::Drawing(QSizeF size, double sharpness)
       _picture((size * sharpness).toSize(), QImage::Format_ARGB32_Premultiplied) {
     _picture.fill(Qt::transparent);
     commit();
+    for (size_t i = 0; i < SNAPSHOTS; ++i)
+        _spares.push_back(_picture.copy());
     for (int y = 0; y < _picture.height(); y += TILE_PIXELS)
         for (int x = 0; x < _picture.width(); x += TILE_PIXELS)
             addTile(QRect(x, y, TILE_PIXELS, TILE_PIXELS) & _picture.rect());
@@ -31,7 +33,17 @@ void Drawing::addTile(const QRect& pixels) {
     _tiles.push_back({pixels, texture});
 }
 
+/// A stroke begins with a copy of the picture, which the history shares. Into memory that was never
+/// touched that takes a whole frame's time; later strokes get what the history lets go.
+void Drawing::takeSpare() {
+    if (_picture.isDetached() || _spares.empty()) return;
+    std::copy_n(_picture.constBits(), _picture.sizeInBytes(), _spares.back().bits());
+    _picture = std::move(_spares.back());
+    _spares.pop_back();
+}
+
 void Drawing::draw(const Brush& brush) {
+    takeSpare();
     QPainter painter(&_picture);
     painter.scale(_sharpness, _sharpness);
     changed(painter.transform().mapRect(brush.draw(painter)).toAlignedRect());
@@ -82,6 +94,7 @@ void Drawing::redo() {
 void Drawing::dispose() {
     _tiles.clear();
     _history.clear();
+    _spares.clear();
     clearRedo();
     _picture = {};
     rt::Sprite::dispose();

@@ -40,6 +40,7 @@ private:
         bool isStale = false;
     };
 
+    void takeSpare();
     void addTile(const QRect& pixels);
     void changed(const QRect& pixels);
 
@@ -48,6 +49,7 @@ private:
     /// The newest is the picture after the last step.
     std::deque<QImage> _history;
     std::vector<QImage> _redoStack;
+    std::vector<QImage> _spares;
     std::vector<Tile> _tiles;
 };
 

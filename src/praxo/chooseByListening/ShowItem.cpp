@@ -13,7 +13,7 @@ const QString PUNCTUATION = ",.!?";
 
 const QString NORMAL_COLOR = "#6f6f6f";
 const QString RIGHT_COLOR = "#00bfff";
-const QString WRONG_COLOR = "#cccccc";
+const QString WRONG_COLOR = "#a3a3a3";
 
 constexpr QRectF BAR_GRID(13, 14, 14, 8);
 constexpr double MIN_LENGTH = 125;

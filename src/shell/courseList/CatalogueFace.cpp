@@ -186,10 +186,7 @@ void CatalogueFace::addCourse(int courseId) {
 
 void CatalogueFace::joinClass() {
     if (!Panels::checkNetwork()) return;
-    const auto closed = [this](const Value& hasJoined) {
-        if (hasJoined.isUndefined() || hasJoined.toFlag()) classJoined();
-    };
-    _facade.sendNotification(NotificationName::ADD_CLASS, Value::callback(_life.bind(closed)));
+    Panels::askToJoinClass(_life.bind([this] { classJoined(); }));
 }
 
 void CatalogueFace::classJoined() {

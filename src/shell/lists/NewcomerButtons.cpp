@@ -20,11 +20,7 @@ NewcomerButtons::NewcomerButtons(const Buttons& buttons, std::function<void()> o
 
 void NewcomerButtons::joinClass() {
     Panels::playClick();
-    const auto closed = [onJoined = _onJoined](const Value& hasJoined) {
-        if (hasJoined.isUndefined() || hasJoined.toFlag()) onJoined();
-    };
-    KidoraFacade::getInstance().sendNotification(Names::ADD_CLASS,
-                                                 Value::callback(_life.bind(closed)));
+    Panels::askToJoinClass(_life.bind(_onJoined));
 }
 
 void NewcomerButtons::login() {

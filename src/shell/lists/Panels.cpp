@@ -37,8 +37,8 @@ void Panels::tell(const QString& text, Kind kind) {
          std::make_shared<MessageVo>(MessageVo::MSG_TYPE_CONFIRM, text));
 }
 
-void Panels::tellFailure(const KidoraErrorEvent::Ptr& failure, const QString& text) {
-    if (!failure || !std::exchange(failure->hasShowMsgPanel, true)) tell(text);
+void Panels::tellFailure(const KidoraErrorEvent::Ptr& failure, const QString& text, Kind kind) {
+    if (!failure || !std::exchange(failure->hasShowMsgPanel, true)) tell(text, kind);
 }
 
 bool Panels::checkNetwork() {
@@ -56,6 +56,12 @@ void Panels::ask(const QString& question, const Call& onYes, const Call& onNo,
 void Panels::askParent(const Call& onPassed) {
     send(Names::SHOW_PARENT_CONFIRM, Value::callback([onPassed](const Value& hasPassed) {
              if (hasPassed.toFlag()) onPassed();
+         }));
+}
+
+void Panels::askToJoinClass(const Call& onJoined) {
+    send(Names::ADD_CLASS, Value::callback([onJoined](const Value& hasJoined) {
+             if (hasJoined.isUndefined() || hasJoined.toFlag()) onJoined();
          }));
 }
 

@@ -16,13 +16,16 @@ public:
     enum class Kind { Plain, Error };
     static void tell(const QString& text, Kind kind = Kind::Plain);
     /// Unless the failure has had its panel.
-    static void tellFailure(const KidoraErrorEvent::Ptr& failure, const QString& text);
+    static void tellFailure(const KidoraErrorEvent::Ptr& failure, const QString& text,
+                            Kind kind = Kind::Plain);
     /// False, with a warning, when the tablet is offline.
     static bool checkNetwork();
     static void ask(const QString& question, const Call& onYes, const Call& onNo = {},
                     const QString& title = "");
     /// Runs the call when a parent has opened the gate.
     static void askParent(const Call& onPassed);
+    /// Opens the popup in which the pupil joins a class, and runs the call when she has.
+    static void askToJoinClass(const Call& onJoined);
 
     static void askToLeaveDownload(const Call& onYes, const QString& question = {});
     static void tellDownloadFailed();

@@ -4,6 +4,7 @@
 #include "shell/constant/ScreenName.h"
 #include "shell/core/model/database/DBProxy.h"
 #include "shell/core/model/navigation/MdtSwitchContext.h"
+#include "shell/lists/Panels.h"
 #include "shell/utils/UMAnalyticsRunner.h"
 
 GoldPanelMdt::GoldPanelMdt()
@@ -35,11 +36,8 @@ void GoldPanelMdt::refreshComponent() {
 
 void GoldPanelMdt::askForNetworkTest() {
     UMAnalyticsRunner::count(UMConst::KEY_CLICK_WEB_API_TEST);
-    const auto answered = [this](const rt::Value& isParent) {
-        if (!isParent.toFlag()) return;
+    Panels::askParent(_life.bind([this] {
         sendNotification(NotificationName::POPUP, MdtSwitchContext::buildInstance(
                                                       MdtClass::named(ScreenName::WEB_API_TEST)));
-    };
-    sendNotification(NotificationName::SHOW_PARENT_CONFIRM,
-                     rt::Value::callback(_life.bind(answered)));
+    }));
 }

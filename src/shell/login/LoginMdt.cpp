@@ -12,6 +12,7 @@
 #include "shell/core/model/navigation/MessageVo.h"
 #include "shell/core/model/service/ServiceProxy.h"
 #include "shell/core/model/telemetry/LogStashProxy.h"
+#include "shell/lists/Panels.h"
 #include "shell/utils/UMAnalyticsRunner.h"
 
 #include <QRegularExpression>
@@ -232,10 +233,7 @@ void LoginMdt::clickRetrieveHandler() {
 }
 
 void LoginMdt::askParent(std::function<void()> action) {
-    const auto answered = [action = std::move(action)](const Value& isParent) {
-        if (isParent.toFlag()) action();
-    };
-    sendNotification(Names::SHOW_PARENT_CONFIRM, Value::callback(_opening.bind(answered)));
+    Panels::askParent(_opening.bind(std::move(action)));
 }
 
 // ---- With an account number

@@ -106,6 +106,5 @@ void CompleteAvatarMdt::avatarSet(const rt::Value& answer) {
 
 void CompleteAvatarMdt::failed(const KidoraErrorEvent::Ptr& failure) {
     _waiting.end();
-    if (!std::exchange(failure->hasShowMsgPanel, true))
-        Panels::tell("访问出错啦, 过两分钟再试下~", Panels::Kind::Error);
+    Panels::tellFailure(failure, "访问出错啦, 过两分钟再试下~", Panels::Kind::Error);
 }

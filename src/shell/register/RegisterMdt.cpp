@@ -213,8 +213,7 @@ void RegisterMdt::commitFailed(const KidoraErrorEvent::Ptr& failure) {
 }
 
 void RegisterMdt::requestFailed(const KidoraErrorEvent::Ptr& failure) {
-    if (!std::exchange(failure->hasShowMsgPanel, true))
-        Panels::tell(MSG_FAILED, Panels::Kind::Error);
+    Panels::tellFailure(failure, MSG_FAILED, Panels::Kind::Error);
 }
 
 // ---- Leaving

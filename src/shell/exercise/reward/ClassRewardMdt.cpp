@@ -78,6 +78,6 @@ void ClassRewardMdt::updateRewardsData(const Value& data) {
 
 void ClassRewardMdt::getDataFail(const KidoraErrorEvent::Ptr& failure) {
     _waiting.end();
-    if (!std::exchange(failure->hasShowMsgPanel, true)) Panels::tell("获取数据出错了！！");
+    Panels::tellFailure(failure, "获取数据出错了！！");
     sendNotification(NotificationName::PAGE_BACK);
 }

@@ -19,4 +19,5 @@ struct ScreenName {
     static inline const QString ERROR_BANK = "errorbank_list_mdt";
     static inline const QString VIDEO_LIST = "video_list_ex_mdt";
     static inline const QString LIBRARY = "library_mdt";
+    static inline const QString WORK_VIDEO = "stage_video_player_mdt";
 };

@@ -3,6 +3,7 @@
 #include "clientlib/shellui/UIHelper.h"
 #include "runtime/display/Steps.h"
 #include "shell/constant/BackgroundDef.h"
+#include "shell/constant/ScreenName.h"
 #include "shell/core/model/account/AvatarLogoProxy.h"
 #include "shell/core/model/config/UpdateConfigProxy.h"
 #include "shell/core/model/database/DBProxy.h"
@@ -25,7 +26,7 @@ constexpr int revealMs = 1300;
 constexpr int updateMs = 1100;
 
 const QStringList groupsOfOtherLists = {ScreenName::EXERCISE_LIST, ScreenName::VIDEO_LIST,
-                                        ScreenName::LIBRARY, "stage_video_player_mdt"};
+                                        ScreenName::LIBRARY, ScreenName::WORK_VIDEO};
 
 }  // namespace
 

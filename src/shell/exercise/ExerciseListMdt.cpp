@@ -2,6 +2,7 @@
 
 #include "runtime/base/Clock.h"
 #include "shell/constant/BackgroundDef.h"
+#include "shell/constant/ScreenName.h"
 #include "shell/core/model/config/UpdateConfigProxy.h"
 #include "shell/core/model/courses/CourseProxy.h"
 #include "shell/core/model/navigation/BackupDataProxy.h"
@@ -25,9 +26,9 @@ namespace {
 
 constexpr qint64 firstListDelay = 60;  // ms
 
-const QStringList groupsOfOtherLists = {"video_list_ex_mdt", "errorbank_list_mdt",
-                                        "history_errorbank_list_mdt", "library_mdt",
-                                        "stage_video_player_mdt"};
+const QStringList groupsOfOtherLists = {ScreenName::VIDEO_LIST, ScreenName::ERROR_BANK,
+                                        RunSource::HISTORY_ERRORBANK, ScreenName::LIBRARY,
+                                        ScreenName::WORK_VIDEO};
 
 }  // namespace
 

@@ -1,8 +1,10 @@
 #pragma once
 
+#include "shell/constant/ScreenName.h"
 #include "shell/core/model/service/KidoraErrorEvent.h"
 #include "shell/core/view/UIBaseMdt.h"
 #include "shell/lists/Pager.h"
+#include "shell/subapp/RunConst.h"
 
 class ExerciseBaseSubMdt;
 class ExerciseDownloads;
@@ -16,9 +18,9 @@ class RewardChest;
 /// leads back to the same packages afterwards.
 class ExerciseListMdt : public UIBaseMdt {
 public:
-    static inline const QString NAME = "exercise_list_mdt";
-    static inline const QString MODE_HOMEWORK = "mode_homework";
-    static inline const QString MODE_PR_EXERCISE = "mode_pr_exercise";
+    static inline const QString NAME = ScreenName::EXERCISE_LIST;
+    static inline const QString MODE_HOMEWORK = RunMode::HOMEWORK;
+    static inline const QString MODE_PR_EXERCISE = RunMode::PR_EXERCISE;
     static inline const QString uiCfgUrl = "ui_cfg/exercise_list_cfg.xml";
     static inline const QString uiExCfgUrl = "ui_cfg/exercise_list_ex_cfg.xml";
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "shell/constant/NotificationName.h"
+#include "shell/constant/ScreenName.h"
 #include "shell/core/view/UIBaseMdt.h"
 #include "shell/video/ControlsMovie.h"
 
@@ -8,7 +9,7 @@
 /// "qrCode", "module" and, from a book, "editCallback" (module) and "closeCallback".
 class LibraryStageVideoMdt : public UIBaseMdt {
 public:
-    static inline const QString NAME = "stage_video_player_mdt";
+    static inline const QString NAME = ScreenName::WORK_VIDEO;
 
     LibraryStageVideoMdt();
     ~LibraryStageVideoMdt() override;

@@ -11,6 +11,7 @@
 #include "shell/exercise/homework/HomeworkSubMdt.h"
 #include "shell/lists/Panels.h"
 #include "shell/scan/QRCodeScanMdt.h"
+#include "shell/subapp/RunConst.h"
 #include "shell/utils/UMAnalyticsRunner.h"
 
 using rt::Value;
@@ -49,7 +50,7 @@ void LobbyDoors::homework(bool isInvited) {
     whenSignedIn([=, this] {
         if (isInvited) UMAnalyticsRunner::count(UMConst::KEY_HOMEWORK_ICON_GO);
         HomeworkSubMdt::sendedClickRecommendLog = HomeworkSubMdt::sendedShowRecommnedLog = false;
-        leaveFor(ScreenName::EXERCISE_LIST, Value::list({nullptr, "mode_homework"}));
+        leaveFor(ScreenName::EXERCISE_LIST, Value::list({nullptr, RunMode::HOMEWORK}));
     });
 }
 
@@ -157,7 +158,7 @@ bool LobbyDoors::chooseCourse(const UserCourseVo& course) {
 }
 
 void LobbyDoors::practice() {
-    leaveFor(ScreenName::EXERCISE_LIST, Value::list({nullptr, "mode_pr_exercise"}));
+    leaveFor(ScreenName::EXERCISE_LIST, Value::list({nullptr, RunMode::PR_EXERCISE}));
 }
 
 void LobbyDoors::addRecommended(const UserCourseVo& course) {

@@ -10,6 +10,7 @@
 #include "shell/core/model/navigation/MdtSwitchContext.h"
 #include "shell/core/model/service/ServiceProxy.h"
 #include "shell/guidance/GuidanceProxy.h"
+#include "shell/subapp/RunConst.h"
 #include "shell/utils/UMAnalyticsRunner.h"
 
 using rt::Value;
@@ -230,7 +231,7 @@ void RegisterMdt::goBack() {
         return sendNotification(
             Names::PAGE_ENTER,
             MdtSwitchContext::buildInstance(MdtClass::named(ScreenName::EXERCISE_LIST), true,
-                                            Value::list({course, "mode_pr_exercise"}),
+                                            Value::list({course, RunMode::PR_EXERCISE}),
                                             MdtClass::named(ScreenName::LOBBY)));
     }
     if (_guestRegister) return sendNotification(Names::PAGE_ENTER, toLobby());

@@ -3,6 +3,7 @@
 #include "clientlib/mobile/EnvUtil.h"
 #include "clientlib/subapp/SubAppMessageConstant.h"
 #include "shell/constant/NotificationName.h"
+#include "shell/constant/ScreenName.h"
 #include "shell/core/model/navigation/MdtSwitchContext.h"
 #include "shell/core/model/service/ServiceProxy.h"
 
@@ -44,8 +45,8 @@ void LibraryPlatformApiProxy::handle(const Request& request) {
 
 Value LibraryPlatformApiProxy::message2platformSync(const QString& key, const Value& data) {
     if (key == Keys::A2P_LIBRARY_PLAY_VIDEO)
-        send(NotificationName::POPUP, MdtSwitchContext::buildInstance(
-                                          MdtClass::named("stage_video_player_mdt"), true, data));
+        send(NotificationName::POPUP,
+             MdtSwitchContext::buildInstance(MdtClass::named(ScreenName::WORK_VIDEO), true, data));
     return nullptr;
 }
 

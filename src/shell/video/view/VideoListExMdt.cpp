@@ -7,7 +7,6 @@
 #include "shell/core/model/database/DBProxy.h"
 #include "shell/core/model/packages/LocalStorageProxy.h"
 #include "shell/core/model/packages/MvStorageDelegate.h"
-#include "shell/library/LibraryStageVideoMdt.h"
 #include "shell/lists/CoverCache.h"
 #include "shell/lists/Pager.h"
 #include "shell/subapp/RunConst.h"
@@ -25,7 +24,7 @@ constexpr int mostCovers = 15;
 
 const QStringList groupsOfOtherLists = {ScreenName::ERROR_BANK, RunSource::HISTORY_ERRORBANK,
                                         ScreenName::EXERCISE_LIST, ScreenName::LIBRARY,
-                                        LibraryStageVideoMdt::NAME};
+                                        ScreenName::WORK_VIDEO};
 
 LocalStorageProxy& storage() {
     return *KidoraFacade::getInstance().proxy<LocalStorageProxy>();

@@ -1,5 +1,6 @@
 #include "praxo/readAndDialogue/BubbleItem.h"
 
+#include "praxo/common/view/SkinCopies.h"
 #include "praxo/speech/Controls.h"
 #include "runtime/display/Steps.h"
 
@@ -19,8 +20,8 @@ constexpr double LEADING_WITH_SCORES = 5;
 constexpr ScoreLabels::Look LABEL_LOOK{.box = {50, 20}, .fontSize = 14, .indent = 3, .lift = 12};
 
 constexpr double RISE = 100;
-constexpr qint64 RISE_DELAY = 200;  // ms
-constexpr double RISE_TIME = 0.5;   // seconds
+constexpr qint64 RISE_DELAY = 200;     // ms
+constexpr double RISE_TIME = 0.5;      // seconds
 constexpr qint64 TIME_TO_READ = 1200;  // ms
 
 }  // namespace

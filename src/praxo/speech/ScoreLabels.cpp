@@ -13,8 +13,10 @@ constexpr double LEAST_GAP = 5;
 void ScoreLabels::show(shellui::VantuTextField& sentence, const std::vector<WordRange>& words) {
     clear();
     std::optional<QPointF> formerEnd;
+    bool needsMeasuring = true;
     for (const WordRange& word : words) {
-        const auto box = sentence.getCharRectangleByIndex(word.wordBegin, word.wordBegin, true);
+        const auto box = sentence.getCharRectangleByIndex(word.wordBegin, word.wordBegin,
+                                                          std::exchange(needsMeasuring, false));
         if (!box) continue;
         const double indent = word.wordEnd - word.wordBegin > 1 ? _look.indent : 0;
         QPointF place(sentence.x() + box->x() + indent, sentence.y() + box->y() - _look.lift);

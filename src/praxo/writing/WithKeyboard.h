@@ -69,8 +69,6 @@ protected:
     }
     void showReportPanel(const rt::Value& report, ChoicePanel::Callback callback) override {
         if (_desk) _desk->setPaused(true);
-        this->hideButtons();
-        this->hideExplainBtn();
         Controller::showReportPanel(report, std::move(callback));
     }
 

@@ -304,7 +304,7 @@ void LearningBaseController::showExplainBtn() {
 void LearningBaseController::btnExplainClickHandler() {
     playClickSndEffect();
     stopSounds();
-    const bool wasOpen = btnExplain()->currentFrame() == 1;
+    const bool wasOpen = isExplanationOpen();
     btnExplain()->setCurrentFrame(wasOpen ? 0 : 1);
     if (!wasOpen) return openExplanation();
     _explainPanel->stop();

@@ -101,6 +101,7 @@ protected:
     /// Only where the run and the exercise have one.
     void showExplainBtn();
     void hideExplainBtn();
+    bool isExplanationOpen() const { return btnExplain()->currentFrame() == 1; }
     virtual void btnExplainClickHandler();
     void stopExplainSound();
 

@@ -140,7 +140,7 @@ void ReadAloudController::onState() {
 
 void ReadAloudController::updateHelp() {
     const bool isBusy = _turn && _turn->state() != ReadingTurn::STATE_IDLE && hasWordTimings();
-    _help->setEnabled(!isBusy && btnExplain()->currentFrame() == 0);
+    _help->setEnabled(!isBusy && !isExplanationOpen());
 }
 
 void ReadAloudController::drawColor() {

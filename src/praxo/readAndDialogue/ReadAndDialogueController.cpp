@@ -50,7 +50,9 @@ void ReadAndDialogueController::initSkin() {
     _playbackMic.emplace(playback->getItem<rt::MovieClip>("mcMic"));
     playback->getItem("btnPlay")->on(rt::events::TRIGGERED, _moduleLife,
                                      [this] { btnPlaybackClickHandler(); });
-    skinItem("btnRetry")->on(rt::events::TRIGGERED, _moduleLife, [this] { btnRetryClickHandler(); });
+    skinItem("btnRetry")->on(rt::events::TRIGGERED, _moduleLife, [this] {
+        btnRetryClickHandler();
+    });
     onTouch(*_speaker, rt::TouchPhase::Ended, _moduleLife, [this] { speakerClickHandler(); });
 }
 
@@ -119,7 +121,7 @@ void ReadAndDialogueController::switchState(State state) {
         _speaker->playWaitAssessing();
     else
         isTaking ? _speaker->playRecording() : _speaker->playIdle();
-    _help->setEnabled(isIdle && btnExplain()->currentFrame() == 0);
+    _help->setEnabled(isIdle && !isExplanationOpen());
 
     const bool playsBack = state == STATE_PLAYBACK;
     playsBack ? _playbackMic->play(McMicMdt::SPEAKER_DELAY) : _playbackMic->stop();
@@ -299,7 +301,7 @@ void ReadAndDialogueController::btnRetryClickHandler() {
 }
 
 void ReadAndDialogueController::btnExplainClickHandler() {
-    const bool opens = btnExplain()->currentFrame() == 0;
+    const bool opens = !isExplanationOpen();
     if (opens) ++_statistics.explainTimes;
     _help->setEnabled(!opens);
     ExerciseController::btnExplainClickHandler();

@@ -37,8 +37,7 @@ protected:
     /// For an override of btnExplainClickHandler(): the button takes no touches while the
     /// explanation is open.
     void lockDuringExplanation(const rt::DisplayObject::Ptr& button) {
-        const bool isOpen = this->btnExplain()->currentFrame() == 1;
-        _explanationLock = rt::TouchLock(isOpen ? button : nullptr);
+        _explanationLock = rt::TouchLock(this->isExplanationOpen() ? button : nullptr);
     }
 
     void initSkin() override {

@@ -28,7 +28,6 @@ public:
     int column = 0;
     std::array<Side, 2> sides;
 
-    bool hasTwoSides() const { return sides[BEFORE].point && sides[AFTER].point; }
     bool isFullyLinked() const;
     /// In its parent.
     QPointF pointOf(Direction direction) const;

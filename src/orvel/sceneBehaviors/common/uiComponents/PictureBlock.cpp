@@ -1,6 +1,6 @@
 #include "orvel/sceneBehaviors/common/uiComponents/PictureBlock.h"
 
-#include "runtime/display/Touch.h"
+#include "orvel/sceneBehaviors/common/utils/Release.h"
 
 namespace orvel {
 
@@ -27,8 +27,7 @@ void PictureBlock::onInit() {
                    mSceneHelperPlugin->createWhiteBlockTextrue(_size, _size)),
                0);
     onEveryReset(_life, [this] { stop(); });
-    on(rt::events::TOUCH, _life, [this](rt::TouchEvent& event) {
-        if (!event.touch(*this, rt::TouchPhase::Ended)) return;
+    onRelease(*this, _life, [this] {
         toggle();
         if (const auto tell = onTap) tell();
     });

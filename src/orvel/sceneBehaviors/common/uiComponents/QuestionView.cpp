@@ -2,10 +2,10 @@
 
 #include "orvel/plugins/app/AppConfigPlugin.h"
 #include "orvel/sceneBehaviors/common/uiComponents/PictureBlock.h"
+#include "orvel/sceneBehaviors/common/utils/Release.h"
 #include "orvel/utils/TextFieldUtil.h"
 #include "plumo/TTF.h"
 #include "plumo/UIHelper.h"
-#include "runtime/display/Touch.h"
 #include "text/parser/VisualParser.h"
 
 namespace orvel::common {
@@ -52,9 +52,7 @@ void QuestionView::initSound() {
 void QuestionView::addImage() {
     initImage(mStem->imagePath);
     addChild(mImage);
-    mImage->on(rt::events::TOUCH, _life, [this](rt::TouchEvent& event) {
-        if (event.touch(*mImage, rt::TouchPhase::Ended)) onImageTouchHandler();
-    });
+    onRelease(*mImage, _life, [this] { onImageTouchHandler(); });
     if (const rt::Armature::Ptr armature = mImage->armature())
         armature->on(rt::Armature::COMPLETE, _life, [this] { onAnimationCompleteHandler(); });
     onEveryReset(_life, [this] { stopImage(); });

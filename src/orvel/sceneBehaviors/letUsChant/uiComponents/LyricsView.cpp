@@ -1,6 +1,7 @@
 #include "orvel/sceneBehaviors/letUsChant/uiComponents/LyricsView.h"
 
 #include "orvel/plugins/app/AppConfigPlugin.h"
+#include "orvel/sceneBehaviors/common/utils/Release.h"
 #include "plumo/UIHelper.h"
 
 namespace orvel::letUsChant {
@@ -38,9 +39,8 @@ void LyricsView::onInit() {
     format.align = "center";
     format.leading = 0;
     mTextRenderer->setFormat(format);
-    mTextRenderer->on(rt::events::TOUCH, _life, [this](rt::TouchEvent& event) {
-        const auto touch = event.touch(*mTextRenderer, rt::TouchPhase::Ended);
-        if (touch && !mScrollContainer->isScrolling()) onTap(*touch);
+    onRelease(*mTextRenderer, _life, [this](const rt::Touch& touch) {
+        if (!mScrollContainer->isScrolling()) onTap(touch);
     });
 }
 

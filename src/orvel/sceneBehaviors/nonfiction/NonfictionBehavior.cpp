@@ -1,6 +1,7 @@
 #include "orvel/sceneBehaviors/nonfiction/NonfictionBehavior.h"
 
 #include "orvel/plugins/app/AppConfigPlugin.h"
+#include "orvel/sceneBehaviors/common/pictures/MainArmature.h"
 #include "orvel/sceneBehaviors/common/utils/Release.h"
 #include "plumo/UIHelper.h"
 #include "runtime/display/Shape.h"
@@ -11,7 +12,7 @@ namespace {
 using Bubble = BubbleItemView;
 using plumo::UIHelper;
 
-const QString MAIN_ARMATRUE_NAME = "armatures/main";
+const QString MAIN_ARMATRUE_NAME = MainArmature::NAME;
 
 constexpr int LARGEST_FONT_SIZE = 40;
 constexpr double TEXT_WIDTH = 920;

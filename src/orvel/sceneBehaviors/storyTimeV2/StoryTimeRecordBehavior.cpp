@@ -3,6 +3,7 @@
 #include "orvel/data/SceneModuleNamesConst.h"
 #include "orvel/plugins/record/RecordControlPlugin.h"
 #include "orvel/sceneBehaviors/common/utils/BookSound.h"
+#include "orvel/sceneBehaviors/common/utils/Fitting.h"
 #include "plumo/UIHelper.h"
 
 namespace orvel::storyTimeV2 {
@@ -75,9 +76,7 @@ void Page::initRecordViews() {
     _panel->addChild(_recordView);
 
     _playbackView = mSceneHelperPlugin->createSceneCommonComponentPlaybackView<PlaybackView>();
-    _playbackView->setPosition(PLAYBACK.x(), PLAYBACK.y());
-    _playbackView->setWidth(PLAYBACK.width());
-    _playbackView->setHeight(PLAYBACK.height());
+    stretchInto(*_playbackView, PLAYBACK);
     _playbackView->setVisible(false);
     _playbackView->on(PlaybackView::PLAYBACK_CLICK, _life, [this] { onPlaybackButton(); });
     _panel->addChild(_playbackView);

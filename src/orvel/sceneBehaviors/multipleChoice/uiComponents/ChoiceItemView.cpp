@@ -1,5 +1,6 @@
 #include "orvel/sceneBehaviors/multipleChoice/uiComponents/ChoiceItemView.h"
 
+#include "orvel/sceneBehaviors/common/utils/Fitting.h"
 #include "orvel/sceneBehaviors/common/utils/Release.h"
 #include "orvel/sceneBehaviors/multipleChoice/uiComponents/MCSoundView.h"
 #include "orvel/utils/TextFieldUtil.h"
@@ -49,9 +50,7 @@ void ChoiceItemView::build(const QuestionComponentVO::Ptr& choice,
 void ChoiceItemView::addPicture() {
     mSkeletonMovie = movieOf(mComponentVO->imagePath);
     if (!mSkeletonMovie) return;
-    mSkeletonMovie->setWidth(PICTURE.width());
-    mSkeletonMovie->setHeight(PICTURE.height());
-    mSkeletonMovie->setPosition(PICTURE.x(), PICTURE.y());
+    stretchInto(*mSkeletonMovie, PICTURE);
     addChild(mSkeletonMovie);
     onRelease(*mSkeletonMovie, _life, [this] {
         playAnimation();

@@ -1,5 +1,6 @@
 #include "orvel/sceneBehaviors/multipleChoice/uiComponents/MCQuestionView.h"
 
+#include "orvel/sceneBehaviors/common/utils/Fitting.h"
 #include "orvel/utils/TextFieldUtil.h"
 #include "plumo/UIHelper.h"
 #include "runtime/text/NativeText.h"
@@ -23,12 +24,6 @@ constexpr double SPEAKER_BEYOND_MARKER = 4;
 QString withFirstReplaced(QString text, const QString& before, const QString& after) {
     const qsizetype place = text.indexOf(before);
     return place < 0 ? text : text.replace(place, before.size(), after);
-}
-
-void putInto(SoundView& speaker, const QRectF& square) {
-    speaker.setWidth(square.width());
-    speaker.setHeight(square.height());
-    speaker.setPosition(square.x(), square.y());
 }
 
 }  // namespace
@@ -69,7 +64,7 @@ void MCQuestionView::layoutSound() {
         keepMarkerWithGap();
         coverMarker();
     } else if (hasText() && hasImage()) {
-        putInto(*mSoundView, SPEAKER_ON_PICTURE);
+        stretchInto(*mSoundView, SPEAKER_ON_PICTURE);
     } else {
         QuestionView::layoutSound();
     }
@@ -95,7 +90,8 @@ void MCQuestionView::coverMarker() {
     const double side = SPEAKER_BEYOND_MARKER + last->right() - first->left();
     const QPointF textCorner(mTextField->x(),
                              plumo::UIHelper::half(mTextField->height() - text.textHeight()));
-    putInto(*mSoundView, {textCorner + first->topLeft() + SPEAKER_OVER_MARKER, QSizeF(side, side)});
+    stretchInto(*mSoundView,
+                {textCorner + first->topLeft() + SPEAKER_OVER_MARKER, QSizeF(side, side)});
 }
 
 void MCQuestionView::onSoundClickedHandler() {

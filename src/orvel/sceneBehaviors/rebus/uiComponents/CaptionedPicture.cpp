@@ -1,5 +1,6 @@
 #include "orvel/sceneBehaviors/rebus/uiComponents/CaptionedPicture.h"
 
+#include "orvel/sceneBehaviors/common/utils/Fitting.h"
 #include "orvel/sceneBehaviors/common/utils/Release.h"
 
 namespace orvel::rebus {
@@ -11,9 +12,7 @@ void CaptionedPicture::showPicture(const QuestionComponentVO::Ptr& component, co
     _component = component;
     _picture = component->imagePath.isEmpty() ? nullptr : movieOf(component->imagePath);
     if (!_picture) return;
-    _picture->setWidth(place.width());
-    _picture->setHeight(place.height());
-    _picture->setPosition(place.x(), place.y());
+    stretchInto(*_picture, place);
     addChildAt(_picture, std::min(numChildren(), 1));  // right above a background
     onRelease(*_picture, _life, std::move(onTouched));
 }

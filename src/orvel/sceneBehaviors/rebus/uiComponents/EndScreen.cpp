@@ -3,6 +3,7 @@
 #include "orvel/plugins/app/AppConfigPlugin.h"
 #include "orvel/plugins/record/RecordControlPlugin.h"
 #include "orvel/sceneBehaviors/common/utils/BookSound.h"
+#include "orvel/sceneBehaviors/common/utils/Fitting.h"
 #include "orvel/sceneBehaviors/rebus/textEngine/RebusStyleFactory.h"
 #include "orvel/sceneBehaviors/rebus/uiComponents/AnswerImgView.h"
 #include "orvel/sceneBehaviors/rebus/uiComponents/RebusConst.h"
@@ -41,9 +42,7 @@ void EndScreen::onInit() {
 void EndScreen::addSpeaker() {
     _speaker = mSceneHelperPlugin->createSceneCommonComponentSoundViewForLibrary<SoundView>();
     _speaker->setName("speaker");
-    _speaker->setWidth(SPEAKER.width());
-    _speaker->setHeight(SPEAKER.height());
-    _speaker->setPosition(SPEAKER.x(), SPEAKER.y());
+    stretchInto(*_speaker, SPEAKER);
     _speaker->on(SoundView::SOUND_VIEW_CLICKED, _life, [this] { onSpeakerClicked(); });
     addChild(_speaker);
 }

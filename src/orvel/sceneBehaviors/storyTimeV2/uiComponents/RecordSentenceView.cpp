@@ -2,6 +2,7 @@
 
 #include "orvel/motion/EachFrame.h"
 #include "orvel/plugins/app/AppConfigPlugin.h"
+#include "orvel/sceneBehaviors/common/utils/Fitting.h"
 #include "orvel/utils/TextFieldUtil.h"
 #include "runtime/base/Clock.h"
 
@@ -25,9 +26,7 @@ void Card::onInit() {
 
     _soundView = mSceneHelperPlugin->createSceneCommonComponentSoundViewForLibrary<SoundView>();
     _soundView->stop();
-    _soundView->setWidth(SPEAKER.width());
-    _soundView->setHeight(SPEAKER.height());
-    _soundView->setPosition(SPEAKER.x(), SPEAKER.y());
+    stretchInto(*_soundView, SPEAKER);
     addChild(_soundView);
     _speaker.onStartedByTap = [this] { dispatchEventWith(SOUND_STARTED, true); };
 }

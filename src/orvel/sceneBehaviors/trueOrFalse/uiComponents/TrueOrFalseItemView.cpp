@@ -1,5 +1,6 @@
 #include "orvel/sceneBehaviors/trueOrFalse/uiComponents/TrueOrFalseItemView.h"
 
+#include "orvel/sceneBehaviors/common/utils/Keys.h"
 #include "orvel/sceneBehaviors/common/utils/Release.h"
 
 namespace orvel::trueOrFalse {
@@ -32,8 +33,7 @@ void TrueOrFalseItemView::setData(QuestionVO::Ptr question, int orderIndex, doub
 
 void TrueOrFalseItemView::onInit() {
     PageView::onInit();
-    const auto& components = _question->questionComponents;
-    const bool isTrue = !components.empty() && components.front()->isKey;
+    const bool isTrue = isKeyAt(*_question, 0);
     const double falseX = _width - RIGHT_MARGIN - OPTION.width();
     const double trueX = falseX - BETWEEN_OPTIONS - OPTION.width();
     _options = {addOption("T", trueX, isTrue), addOption("F", falseX, !isTrue)};

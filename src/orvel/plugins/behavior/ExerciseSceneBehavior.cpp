@@ -43,13 +43,10 @@ void ExerciseSceneBehavior::initBackground() {
 }
 
 void ExerciseSceneBehavior::initTitleImg() {
-    const auto factory = mViewAssetsBundlePlugin->getDynamicAssetData<rt::SkeletonFactory>(
-        sceneData->exercise->titleImgPath);
-    if (!factory) return;
-    factory->displaySmoothing = "bilinear";
-    const rt::Armature::Ptr armature = factory->buildArmature("main");
-    if (!armature) return;
-    const auto title = std::make_shared<plumo::SUSkeletonMovie>(armature);
+    if (!mSceneHelperPlugin) return;
+    const auto title = mSceneHelperPlugin->createDynamicSUSkeletonMovie(
+        sceneData->exercise->titleImgPath, mViewAssetsBundlePlugin, "main");
+    if (!title) return;
     title->setTouchable(false);
     title->stop();
     mSceneContentView->addChild(title);

@@ -1,5 +1,7 @@
 #include "text/render/TypingRender.h"
 
+#include <utility>
+
 namespace text {
 
 namespace {
@@ -57,10 +59,12 @@ void TypingRender::evenSlots(int fontSize) {
             return i < letters.size() ? (slot - measure(letters.mid(i, 1), plain).width()) / 2 : 0;
         };
         const int first = blockManager()->getChatNumBeforeBlock(block);
+        double next = margin(0);
         for (int i = 0; i < letters.size(); ++i) {
+            const double own = std::exchange(next, margin(i + 1));
             rt::TextFormat spaced;
             // Room can only be made behind a letter, so the first has both of its margins there.
-            spaced.letterSpacing = margin(i) * (i == 0 ? 2 : 1) + margin(i + 1);
+            spaced.letterSpacing = own * (i == 0 ? 2 : 1) + next;
             updateTextFormat(spaced, first + i, first + i + 1);
         }
     }

@@ -17,6 +17,14 @@ QByteArray contentOf(const QString& path) {
     return file.readAll();
 }
 
+QStringList foldersOfResources(const QString& layout) {
+    const XmlElement::Ptr root = XmlElement::parse(contentOf(layout));
+    QStringList folders;
+    for (const XmlElement::Ptr& resource : root->childrenNamed("resource"))
+        folders += resource->attribute("path").section('/', 0, 0);
+    return folders;
+}
+
 /// What a layout brings along and what its items ask for.
 class Layout {
 public:
@@ -111,11 +119,19 @@ TEST(LayoutTest, EveryLayoutOfTheBooksFindsItsPicturesAndSounds) {
     const QStringList names =
         QDir(APP_FILES "/" + base).entryList(QDir::Dirs | QDir::NoDotAndDotDot);
     ASSERT_FALSE(names.isEmpty());
+    QStringList withoutLayout, drawnOn;
     for (const QString& name : names) {
-        // It has only pictures, which the layouts of the colouring pages share.
-        if (name == "PencilTray") continue;
-        EXPECT_EQ(Layout(base).lostIn(name + "/" + name + ".xml"), QStringList()) << name;
+        const QString file = name + "/" + name + ".xml";
+        if (!QFile::exists(APP_FILES "/" + base + file)) {
+            withoutLayout += name;
+            continue;
+        }
+        EXPECT_EQ(Layout(base).lostIn(file), QStringList()) << name;
+        drawnOn += foldersOfResources(base + file);
     }
+    // Only a folder that the layouts of others draw on needs none of its own.
+    for (const QString& name : withoutLayout)
+        EXPECT_TRUE(drawnOn.contains(name)) << name << " has no layout";
 }
 
 }  // namespace

@@ -24,6 +24,6 @@ PLACE(story_books) {
     std::vector<school::BookPlace> homes =
         tablet.server.school().curriculum.findPages("LB_QAP_HOME_v2");
     const school::Book& book = *homes[seed % homes.size()].book;
-    const int pages = book.courseware["data"]["classes"].at(0)["pages"].size();
+    const int pages = int(book.pages().size());
     ways::openBookAtOnce(tablet, book.id, int(seed / homes.size()) % pages);
 }

@@ -72,8 +72,8 @@ private:
     void readState();
     /// Lets the pupils have done the homework of the past weeks.
     void playPastWeeks();
-    /// Each belongs to the first exercise of its module in a course of its style.
     void enterEarlierMistakes(const rt::Value& courses);
+    /// Each belongs to the first exercise of its module in a course of its style.
     void enterEarlierAnswers(const rt::Value& answers);
 
     QString _stateFile;

@@ -3,6 +3,7 @@
 #include "pupil/Sight.h"
 #include "runtime/app/Application.h"
 #include "runtime/base/Logger.h"
+#include "runtime/controls/TextInput.h"
 #include "runtime/display/Screen.h"
 #include "runtime/media/Recorder.h"
 #include "tools/voice/Voice.h"
@@ -323,7 +324,9 @@ void Pupil::type(const QString& text) {
 void Pupil::fill(const Thing& input, const QString& text) {
     tap(input);
     if (!Screen::current().keyboardClient()) giveUp(input.description() + " takes no keys");
-    for (qsizetype left = read(input).size(); left > 0; --left) {
+    // Blanks count too, though she does not read them.
+    const auto field = std::dynamic_pointer_cast<rt::TextInput>(find(input));
+    for (qsizetype left = (field ? field->text() : read(input)).size(); left > 0; --left) {
         strike(Qt::Key_Delete, {});
         strike(Qt::Key_Backspace, "\b");
     }

@@ -164,6 +164,14 @@ TEST_F(ArtTest, ARecipeSpeaksUnlessThereIsARecording) {
     EXPECT_EQ(contentOf(out("sound/praise.mp3")), "recorded");
 }
 
+TEST_F(ArtTest, ASoundMayBeSofterThanALessonButNotLouder) {
+    for (const QByteArray peak : {"0.2", "0.7", "0.9"})
+        write("art/sound/" + peak + ".recipe", "loudness " + peak + "\nsay sixteen");
+    ASSERT_EQ(build(), "");
+    EXPECT_TRUE(contentOf(out("sound/0.9.mp3")) == contentOf(out("sound/0.7.mp3")));
+    EXPECT_FALSE(contentOf(out("sound/0.2.mp3")) == contentOf(out("sound/0.7.mp3")));
+}
+
 TEST_F(ArtTest, OnlyWhatChangedIsMadeAgain) {
     write("files/deep/old", "1");
     write("files/changed", "1");

@@ -11,6 +11,7 @@
 #include <algorithm>
 #include <cmath>
 #include <numbers>
+#include <numeric>
 #include <random>
 
 namespace artc {
@@ -21,7 +22,8 @@ using Samples = std::vector<float>;
 
 constexpr int RATE = 44100;
 constexpr float FULL_SCALE = 32767;
-constexpr double SILENCE = 6.9;  // e to the power of minus this is a thousandth
+constexpr double SILENCE = 6.9;         // e to the power of minus this is a thousandth
+constexpr double HIGHEST_LEVEL = 0.14;  // that of the voices in lessons
 
 struct Instrument {
     struct Partial {
@@ -92,6 +94,17 @@ void addRoom(Samples& samples, double amount) {
     }
     for (size_t i = 0; i < samples.size(); ++i)
         samples[i] += float(amount) * wet[i];
+}
+
+/// How loud the ear finds it: the root mean square, without pauses and fading ends.
+double levelOf(const Samples& samples) {
+    constexpr size_t tenthOfASecond = RATE / 10;
+    std::vector<double> powers(samples.size() / tenthOfASecond + 1, 1e-12);
+    for (size_t i = 0; i < samples.size(); ++i)
+        powers[i / tenthOfASecond] += samples[i] * samples[i] / tenthOfASecond;
+    const double highest = std::ranges::max(powers);
+    std::erase_if(powers, [&](double power) { return power < highest / 10; });
+    return std::sqrt(std::reduce(powers.begin(), powers.end()) / double(powers.size()));
 }
 
 double pitchOf(const QString& name) {
@@ -167,8 +180,10 @@ public:
         float peak = 1e-6f;
         for (const float sample : _samples)
             peak = std::max(peak, std::abs(sample));
+        const double gain =
+            std::min(_settings["loudness"] / peak, HIGHEST_LEVEL / levelOf(_samples));
         for (float& sample : _samples)
-            sample *= float(_settings["loudness"]) / peak;
+            sample *= float(gain);
         return std::move(_samples);
     }
 

@@ -1,7 +1,7 @@
 #include "schoolserver/server/WebServer.h"
 
 #include "runtime/base/Clock.h"
-#include "runtime/base/Error.h"
+#include "runtime/base/Json.h"
 
 #include <QDateTime>
 #include <QHttpServerRequest>
@@ -31,14 +31,11 @@ rt::Value fieldsOf(const QHttpServerRequest& request) {
             fields.set(name, value);
         return fields;
     }
-    try {
-        const rt::Value body = rt::Value::fromJson(request.body());
-        if (!body.isObject()) return body;
-        for (const auto& [name, value] : body.members())
-            fields.set(name, value);
-    } catch (const rt::Error&) {
-        // Not every body is JSON; a call that needs one finds its fields missing.
-    }
+    // Not every body is JSON; a call that needs one finds its fields missing.
+    const rt::Value body = rt::jsonOrNull(request.body());
+    if (!body.isNone() && !body.isObject()) return body;
+    for (const auto& [name, value] : body.members())
+        fields.set(name, value);
     return fields;
 }
 

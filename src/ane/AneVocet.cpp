@@ -1,6 +1,7 @@
 #include "ane/AneVocet.h"
 
 #include "ane/extension/VocetApis.h"
+#include "runtime/base/Json.h"
 
 namespace {
 
@@ -67,12 +68,8 @@ void copyTexts(const Value& params, const QStringList& names, Value& order) {
 }
 
 Value::Arguments argumentsOf(const QString& key, const QString& json) {
-    try {
-        const Value list = Value::fromJson(json.toUtf8());
-        if (list.isList()) return list.items();
-    } catch (const rt::Error&) {
-        // No better than JSON of another kind.
-    }
+    const Value list = rt::jsonOrNull(json.toUtf8());
+    if (list.isList()) return list.items();
     logger.error("native_func_callback {0} incorrect params json.", {key});
     return {};
 }

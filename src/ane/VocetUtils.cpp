@@ -4,19 +4,11 @@
 #include "clientlib/mobile/EnvUtil.h"
 #include "clientlib/mobile/MobileNativeInfo.h"
 #include "runtime/base/Device.h"
-#include "runtime/base/Error.h"
+#include "runtime/base/Json.h"
 
 namespace {
 
 constexpr int maxRenewals = 2;
-
-rt::Value parsedOrNull(const QString& json) {
-    try {
-        return rt::Value::fromJson(json.toUtf8());
-    } catch (const rt::Error&) {
-        return nullptr;
-    }
-}
 
 DsrResult::Score scoreOf(const rt::Value& json) {
     const double score = json["score"].toNumber();
@@ -63,9 +55,9 @@ VocetStatusCheck::Verdict VocetStatusCheck::judge(int status, bool acceptsServer
 }
 
 VocetAnswer VocetAnswer::read(const QString& response) {
-    VocetAnswer answer{.json = parsedOrNull(response)};
+    VocetAnswer answer{.json = rt::jsonOrNull(response.toUtf8())};
     answer.uploadResult = answer.json["upload_result"].text();
-    const rt::Value result = parsedOrNull(answer.json["dsr_result"].text());
+    const rt::Value result = rt::jsonOrNull(answer.json["dsr_result"].text().toUtf8());
     if (result.isObject()) answer.dsrResult = resultOf(result);
     return answer;
 }

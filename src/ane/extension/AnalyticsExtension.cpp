@@ -2,7 +2,7 @@
 
 #include "ane/extension/DeviceIdExtension.h"
 #include "runtime/base/Directories.h"
-#include "runtime/base/Error.h"
+#include "runtime/base/Json.h"
 
 #include <QFile>
 
@@ -100,11 +100,7 @@ void AnalyticsExtension::keep() const {
 void AnalyticsExtension::readKept() {
     QFile file(keptFile());
     if (!file.open(QIODevice::ReadOnly)) return;
-    try {
-        _calls = rt::Value::fromJson(file.readAll()).items();
-    } catch (const rt::Error&) {
-        // A damaged file is no loss.
-    }
+    _calls = rt::jsonOrNull(file.readAll()).items();  // a damaged file is no loss
     file.remove();
     if (!_calls.empty()) sendSoon();
 }

@@ -1,7 +1,7 @@
 #include "ane/extension/SpeechRequest.h"
 
 #include "ane/extension/VocetErrorCode.h"
-#include "runtime/base/Error.h"
+#include "runtime/base/Json.h"
 
 #include <algorithm>
 
@@ -52,13 +52,8 @@ SpeechRequest::Outcome SpeechRequest::outcomeOf(int status) const {
 }
 
 std::optional<QString> SpeechRequest::addresses() const {
-    rt::Value list;
-    try {
-        list = rt::Value::fromJson(_body);
-    } catch (const rt::Error&) {
-        return {};
-    }
-    const bool isComplete = std::ssize(list.items()) == _recordingCount &&
+    const rt::Value list = rt::jsonOrNull(_body);
+    const bool isComplete = list.isList() && std::ssize(list.items()) == _recordingCount &&
                             std::ranges::all_of(list.items(), &rt::Value::isText);
     if (!isComplete) return {};
     return _kind == Kind::UploadOfOne ? list.at(0).text() : QString::fromUtf8(list.toJson());

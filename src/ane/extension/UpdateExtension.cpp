@@ -2,7 +2,7 @@
 
 #include "clientlib/mobile/MobileNativeInfo.h"
 #include "runtime/base/Directories.h"
-#include "runtime/base/Error.h"
+#include "runtime/base/Json.h"
 
 #include <QUrl>
 #include <sodium.h>
@@ -56,12 +56,8 @@ void UpdateExtension::check() {
 
 void UpdateExtension::take(const QByteArray& answer) {
     _isChecking = false;
-    rt::Value offer;
-    try {
-        offer = rt::Value::fromJson(answer);
-    } catch (const rt::Error&) {
-        return report(statusEvent, noUpdate);
-    }
+    const rt::Value offer = rt::jsonOrNull(answer);
+    if (offer.isNone()) return report(statusEvent, noUpdate);
     const bool isNews = offer["status"].text() == hasUpdate;
     const bool isOther = offer["signature"].text() != _offer["signature"].text();
     if (isOther) _isDownloaded = false;

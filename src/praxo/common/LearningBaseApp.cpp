@@ -10,7 +10,7 @@
 #include "praxo/common/NoPlatform.h"
 #include "praxo/common/view/TimerOfTest.h"
 #include "runtime/app/Application.h"
-#include "runtime/base/Error.h"
+#include "runtime/base/Json.h"
 
 using rt::Value;
 using shellui::UIHelper;
@@ -23,11 +23,7 @@ using Message = LearningMessageConst;
 
 /// In seconds; 0 where the start data tell none.
 int testLengthOf(const Value& infos) {
-    try {
-        return int(60 * Value::fromJson(infos.text("{}").toUtf8())["exam_length"].toNumber());
-    } catch (const rt::Error&) {
-        return 0;
-    }
+    return int(60 * rt::jsonOrNull(infos.text().toUtf8())["exam_length"].toNumber());
 }
 
 }  // namespace

@@ -3,6 +3,7 @@
 #include "clientlib/mobile/EnvUtil.h"
 #include "clientlib/shellui/UIHelper.h"
 #include "praxo/speech/VocetLogConst.h"
+#include "runtime/base/Json.h"
 
 #include <numeric>
 
@@ -28,15 +29,11 @@ Value orNull(const QString& text) {
 
 /// None unless the response is a JSON list of texts.
 QStringList addressesIn(const QString& response) {
-    try {
-        const Value list = Value::fromJson(response.toUtf8());
-        QStringList addresses;
-        for (const Value& address : list.items())
-            addresses += address.text();
-        return addresses.contains(QString()) ? QStringList() : addresses;
-    } catch (const rt::Error&) {
-        return {};
-    }
+    const Value list = rt::jsonOrNull(response.toUtf8());
+    QStringList addresses;
+    for (const Value& address : list.items())
+        addresses += address.text();
+    return addresses.contains(QString()) ? QStringList() : addresses;
 }
 
 }  // namespace

@@ -1,5 +1,6 @@
+#include "runtime/base/Json.h"
+
 #include "runtime/base/Error.h"
-#include "runtime/base/Value.h"
 
 #include <QLocale>
 #include <QStringDecoder>
@@ -238,6 +239,14 @@ Value Value::fromJson(const QByteArray& json) {
     const QString text = decode(json);
     if (decode.hasError()) throw Error("not valid JSON: the text is not UTF-8");
     return JsonReader(text).document();
+}
+
+Value jsonOrNull(const QByteArray& json) {
+    try {
+        return Value::fromJson(json);
+    } catch (const Error&) {
+        return nullptr;
+    }
 }
 
 QByteArray Value::toJson(bool indented) const {

@@ -1,4 +1,5 @@
 #include "runtime/base/Error.h"
+#include "runtime/base/Json.h"
 #include "runtime/base/Value.h"
 #include "testing/Testing.h"
 
@@ -23,6 +24,8 @@ TEST(Value, BrokenJsonIsAnError) {
     for (const char* json :
          {"", "{", "[1,]", "{\"a\":}", "\"open", "1 2", "tru", "{\"a\" 1}", "\xff"})
         EXPECT_THROW(Value::fromJson(json), rt::Error) << json;
+    EXPECT_EQ(rt::jsonOrNull("{\"a\":"), Value(nullptr));
+    EXPECT_EQ(rt::jsonOrNull("[7]").at(0).toInt(), 7);
     EXPECT_THROW(Value::fromJson(QByteArray(100000, '[')), rt::Error);
 }
 

@@ -141,8 +141,11 @@ void SlideListManager::release(double velocity) {
     const double target = _offsetSum + std::copysign(way, velocity);
     if (!isBeyondAnEnd(target)) return throwToPosition(target, glideSeconds);
 
+    const double end = std::clamp(target, last, 0.0);
+    const bool fallsShortOfList = (end - target) * velocity > 0;
+    if (fallsShortOfList) return throwToPosition(end, 0);
+
     // The list arrives at its end with speed left: how many milliseconds does that take?
-    const double end = velocity < 0 ? last : 0;
     double left = std::copysign(1, velocity) * (end - _offsetSum);
     int steps = 0;
     for (double v = speed; v > MINIMUM_VELOCITY && left >= 0; v *= FRICTION, ++steps)

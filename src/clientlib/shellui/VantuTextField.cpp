@@ -33,6 +33,11 @@ double roomFor(double from, double to, double shareBefore) {
     return shareBefore == 1 && from > 0 ? -to : 0;
 }
 
+QPointF filterOffset(const QRectF& reach, const rt::TextField& field) {
+    return {roomFor(reach.left(), reach.right(), rt::shareBefore(field.hAlign())),
+            roomFor(reach.top(), reach.bottom(), rt::shareBefore(field.vAlign()))};
+}
+
 }  // namespace
 
 VantuTextField::VantuTextField(int width, int height, const QString& text, const QString& fontName,
@@ -109,8 +114,8 @@ void VantuTextField::fitBox(rt::NativeText& text) const {
 
 void VantuTextField::redraw() {
     TextField::redraw();
-    _image->setX(roomFor(_filterReach.left(), _filterReach.right(), rt::shareBefore(hAlign())));
-    _image->setY(roomFor(_filterReach.top(), _filterReach.bottom(), rt::shareBefore(vAlign())));
+    const QPointF offset = filterOffset(_filterReach, *this);
+    _image->setPosition(offset.x(), offset.y());
     if (_image->texture() == picture()) return;
     _image->setTexture(picture());
     _image->readjustSize();
@@ -135,7 +140,8 @@ std::optional<QRectF> VantuTextField::getCharRectangleByIndex(int startIndex, in
     const auto first = _measured->characterBox(startIndex);
     const auto last = _measured->characterBox(endIndex);
     if (!first || !last || first->top() != last->top()) return std::nullopt;
-    return QRectF(first->topLeft(), QPointF(last->right(), first->bottom()));
+    return QRectF(first->topLeft(), QPointF(last->right(), first->bottom()))
+        .translated(filterOffset(_filterReach, *this));
 }
 
 int VantuTextField::getCharIndexByLocalPoint(QPointF pixel, bool needRefresh) {

@@ -1,14 +1,14 @@
 #include "clientlib/preloading/VideoPlayer.h"
 
 VideoPlayer::VideoPlayer(QString source, rt::Value metaData, QSizeF size)
-    : Image(rt::Texture::fromColor(size.width(), size.height(), 0)),
-      _source(std::move(source)),
-      _metaData(std::move(metaData)) {
-    _stream->on("frame", _life, [this] { texture()->setImage(_stream->picture()); });
+    : _source(std::move(source)), _metaData(std::move(metaData)) {
+    addChild(std::make_shared<rt::Quad>(size.width(), size.height(), 0));
+    const auto picture = std::make_shared<rt::VideoImage>(QRectF({}, size), Qt::KeepAspectRatio);
+    picture->attach(_stream);
+    addChild(picture);
 }
 
 void VideoPlayer::dispose() {
-    _life.end();
+    Sprite::dispose();
     _stream->dispose();
-    Image::dispose();
 }

@@ -1,10 +1,10 @@
 #pragma once
 
-#include "runtime/display/Image.h"
-#include "runtime/media/VideoStream.h"
+#include "runtime/display/Sprite.h"
+#include "runtime/video/VideoImage.h"
 
 /// A small video among other display objects. It is black until it plays.
-class VideoPlayer : public rt::Image {
+class VideoPlayer : public rt::Sprite {
 public:
     VideoPlayer(QString source, rt::Value metaData, QSizeF size);
 
@@ -18,5 +18,4 @@ private:
     QString _source;
     rt::Value _metaData;
     std::shared_ptr<rt::VideoStream> _stream = std::make_shared<rt::VideoStream>();
-    rt::Lifetime _life;
 };

@@ -11,6 +11,8 @@ namespace rt {
 
 namespace {
 
+constexpr size_t membersOfSkeleton = 3;
+
 QByteArray member(const ZipArchive& archive, const QString& name) {
     const auto content = archive.read(name);
     if (!content) throw Error("the packed skeleton has no " + name);
@@ -30,8 +32,9 @@ std::optional<QByteArray> SkeletonFactory::packedFile(const QString& name) const
 }
 
 void SkeletonFactory::addPacked(const QByteArray& file) {
-    _packed = file;
     const auto archive = ZipArchive::fromBytes(file);
+    // The file is needed again only for what it holds beside the skeleton.
+    if (archive->entries().size() > membersOfSkeleton) _packed = file;
     const auto skeleton = SkeletonData::parse(XmlElement::parse(member(*archive, "skeleton.xml")));
     const auto atlas = XmlElement::parse(member(*archive, "texture.xml"));
     const QImage picture = QImage::fromData(member(*archive, "texture.png"));
@@ -159,6 +162,7 @@ DisplayObject::Ptr SkeletonFactory::generateDisplay(const TextureAtlas* atlas,
 void SkeletonFactory::dispose(bool disposeData) {
     const auto atlases = std::exchange(_atlases, {});
     _skeletons.clear();
+    _packed.clear();
     if (!disposeData) return;
     for (const auto& [name, atlas] : atlases)
         if (atlas) atlas->dispose();

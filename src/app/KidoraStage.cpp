@@ -132,6 +132,7 @@ void KidoraStage::adaptToScreen() {
     logger.info("OS:{0}, ARCH:{1}, Device:{2}",
                 {EnvUtil::osFullName(), EnvUtil::cpuArch(), EnvUtil::deviceModel()});
     logger.debug("device dimension({0},{1})", {device.width(), device.height()});
+    logger.debug("viewPort({0},{1},{2},{3})", {0, 0, device.width(), device.height()});
     logger.debug("asset scale {0}, content scale {1}, stage {2} x {3}",
                  {ResUtil::scaleFactor(), _screen.contentScaleFactor(), designWidth, designHeight});
 }

@@ -1,6 +1,7 @@
 #include "clientlib/utils/StringUtils.h"
 
 #include "runtime/base/Clock.h"
+#include "runtime/base/LeadingNumber.h"
 
 #include <QRegularExpression>
 
@@ -10,16 +11,6 @@ namespace {
 
 bool matches(const QString& text, const QRegularExpression& pattern) {
     return pattern.match(text).hasMatch();
-}
-
-/// The number that the digits at the start of a field form; nothing without any.
-std::optional<int> leadingNumber(const QString& field) {
-    int digits = 0;
-    const QString trimmed = QString(field).remove(' ');
-    while (digits < trimmed.size() && trimmed[digits].isDigit())
-        ++digits;
-    if (digits == 0) return std::nullopt;
-    return trimmed.left(digits).toInt();
 }
 
 class Gb2312Encoder {
@@ -65,7 +56,9 @@ QString StringUtils::formatString(const QString& text, int length, int startInde
 std::optional<QDateTime> StringUtils::dateParse(const QString& text,
                                                 const std::optional<QDateTime>& date) {
     if (isEmpty(text)) return std::nullopt;
-    const auto field = [&](int at, int length) { return leadingNumber(text.mid(at, length)); };
+    const auto field = [&](int at, int length) -> std::optional<int> {
+        return rt::leadingInteger(text.mid(at, length));
+    };
     const auto year = field(0, 4), month = field(5, 2), day = field(8, 2);
     const auto hour = field(11, 2), minute = field(14, 2), second = field(17, 2);
     if (!year || !month || !day || !hour || !minute || !second) return QDateTime();

@@ -16,7 +16,7 @@ namespace {
 const Course COURSE{.skin = "typing_skin"};
 constexpr Pace PACE{.nextAfterRight = 800, .nextAfterWrong = 800, .locksPlayer = true};
 constexpr double POP_SECONDS = 0.4;
-constexpr quint32 WRONG_COLOR = 0xC7CBD1;
+constexpr quint32 WRONG_COLOR = 0x928CB8;  // pale, but she has to read what she wrote
 
 constexpr double WIDTH = LearningBaseApp::screen_w;
 constexpr struct { double width = 800, textWidth = 790, bottom = 439; } LINE;

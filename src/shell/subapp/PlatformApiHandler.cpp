@@ -30,7 +30,6 @@ using Names = NotificationName;
 
 namespace {
 
-const QString MSG_MARKED = "老师已经批改过了,去看看学习报告吧。";
 constexpr int recordUntilSilence = 0;
 constexpr int recordFixedTime = 1;
 constexpr double defaultTimeFactor = 5;
@@ -323,7 +322,7 @@ void PlatformApiHandler::showMessage(const Request& request) {
 }
 
 void PlatformApiHandler::showMarkedPanel(const Request& request) {
-    showPanel(MessageVo::MSG_TYPE_YES_NO, MSG_MARKED, "", request.callback, request.onFail);
+    showPanel(MessageVo::MSG_TYPE_YES_NO, SEE_REPORT_MSG, "", request.callback, request.onFail);
 }
 
 void PlatformApiHandler::showParentConfirm(const Request& request) {

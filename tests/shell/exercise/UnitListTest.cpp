@@ -1,7 +1,7 @@
 #include "ListTest.h"
+#include "clientlib/shellui/SUPageIndexBar.h"
 #include "shell/core/model/courses/CourseVideosVo.h"
 #include "shell/core/model/packages/LocalStorageProxy.h"
-#include "shell/exercise/packages/PackageListSubMdt.h"
 #include "shell/exercise/units/GroupPageViewEx.h"
 
 namespace {
@@ -157,7 +157,7 @@ TEST_F(PackageListTest, TilesShowStarsAndKindsOnPagesOfEight) {
 TEST_F(PackageListTest, APackageThatTheTeacherHasMarkedOffersTheReportFirst) {
     openWith(R"([{"id": 110101, "type": 5, "exes": [{"id": 11010101, "subjective_status": 4}]}])");
     pupil.tap(packageTile(0));
-    EXPECT_EQ(dismissPanel("okBtn"), PackageListSubMdt::SEE_REPORT_MSG);
+    EXPECT_EQ(dismissPanel("okBtn"), "老师已经批改过了,去看看学习报告吧。");
     passParentGate(pupil);
     pupil.waitUntil("the report opens", [&] { return !tablet.browsed.isEmpty(); });
 

@@ -9,7 +9,6 @@
 class PackageListSubMdt : public ExerciseBaseSubMdt {
 public:
     static inline const QString NAME = "package_list_sub_mdt";
-    static inline const QString SEE_REPORT_MSG = "老师已经批改过了,去看看学习报告吧。";
 
     explicit PackageListSubMdt(ExerciseListMdt& mainMdt) : ExerciseBaseSubMdt(NAME, mainMdt) {}
 

@@ -61,6 +61,7 @@ void FeedBackMdt::afterShow() {
 void FeedBackMdt::listenToInput() {
     _listenerMgr.on(input(), rt::events::CHANGE, [this] {
         if (!input()->hasFocus()) return;
+        _view->getItem("contentError")->setVisible(false);
         _view->getItem<rt::TextField>("txt_num")->setText(
             QString("%1/%2").arg(input()->text().size()).arg(input()->editor()->maxChars));
     });

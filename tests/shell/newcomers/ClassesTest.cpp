@@ -1,5 +1,6 @@
 #include "pupil/ways/Users.h"
 #include "runtime/display/MovieClip.h"
+#include "shell/core/model/account/ClassesProxy.h"
 #include "shell/joinclass/ClassOptionPanelMdt.h"
 #include "shell/newcomers/NewcomerTest.h"
 
@@ -117,6 +118,38 @@ TEST_F(ClassesTest, WhateverFailsOnTheWayThePopupStaysAndTakesTouches) {
     pupil.tap("joinBtn");
     waitForLobby(pupil);
     EXPECT_EQ(heard, QStringList{"true"});
+}
+
+TEST_F(ClassesTest, AJoinWhoseListFailedDoesNotEndTheNextOpening) {
+    inLobbyAs(WANG);
+    openJoining();
+    server.setFault("/clazz_list", Fault::refuse("no").once());
+    searchClass(pupil, "20010003");
+    pupil.tap("joinBtn");
+    dismissPanel();
+    pupil.tap("closeBtn");
+
+    openJoining();
+    pupil.waitToTouch("classNoInput");
+    const rt::Lifetime life;
+    bool isLoaded = false;
+    facade().proxy<ClassesProxy>()->getClasses(life, [&] { isLoaded = true; });
+    pupil.waitUntil("the list has come", [&] { return isLoaded; });
+    pupil.wait(2000);
+    EXPECT_EQ(heard, QStringList{"false"});
+    EXPECT_TRUE(pupil.sees("classNoInput"));
+}
+
+TEST_F(RewardsTest, ALateFailureClosesNobodyElsesPage) {
+    inLobbyAs(WANG);
+    server.setFault("/homework_rewards_list", Fault::silence());
+    pupil.tap("reward");
+    pupil.waitFor("classRewardList");
+    tablet.tell(NotificationName::PAGE_BACK);
+    openUserList(tablet);
+    pupil.wait(120'000);
+    EXPECT_TRUE(pupil.sees("UserList"));
+    EXPECT_FALSE(pupil.sees(Thing::text("获取数据出错了！！")));
 }
 
 TEST_F(RewardsTest, TheNewestDaysShowFirstAndTheBestStandOut) {

@@ -1,12 +1,14 @@
 #include "clientlib/qrcode/BarcodeScanner.h"
 #include "pupil/ways/Classes.h"
 #include "pupil/ways/Lists.h"
+#include "pupil/ways/Registration.h"
 #include "pupil/ways/Runs.h"
 #include "pupil/ways/Shell.h"
 #include "pupil/ways/SigningIn.h"
 #include "pupil/ways/UserPanel.h"
 #include "pupil/ways/Users.h"
 #include "runtime/controls/Toggle.h"
+#include "shell/constant/ScreenName.h"
 #include "shell/core/model/account/ClassesProxy.h"
 #include "shell/core/model/database/DBProxy.h"
 #include "shell/core/model/navigation/MdtSwitchContext.h"
@@ -87,6 +89,68 @@ TEST_F(UserPanel, ComesBackAfterSheHasJoinedAClass) {
     pupil.waitUntilGone("UserPanel");
     joinClass(pupil, "20010003");
     pupil.waitToTouch("UserPanel/btnClassroom");
+}
+
+TEST_F(UserPanel, HerClassesLeadBackToIt) {
+    signInAtOnce(tablet);
+    openClassList(tablet);
+    pupil.tap("classListUI/btnClose");
+    pupil.waitToTouch("UserPanel/btnClassroom");
+    EXPECT_FALSE(pupil.sees("classListUI"));
+}
+
+TEST_F(UserPanel, APupilWhoIsSignedOutSignsInAgainWithHerPassword) {
+    signInAtOnce(tablet);
+    user().logged = false;
+    openUserPanel(pupil);
+    EXPECT_FALSE(pupil.sees("classView"));
+    pupil.tap("linkLog");
+    pupil.waitToRead("pidTxt", "20150001");
+    pupil.fill("pwInput", "hello123");
+    pupil.tap("vantuLogin/btnLogin");
+    waitForLobby(pupil);
+    openUserPanel(pupil);
+    EXPECT_FALSE(pupil.sees("linkLog"));
+    EXPECT_EQ(pupil.read("txtClassName"), "三年级二班");
+}
+
+TEST_F(UserPanel, AGuestRegistersBehindTheGate) {
+    open("");
+    const QString guest = user().passportId;
+    pupil.tap("btnToRegister");
+    pupil.wait(1000);
+    EXPECT_FALSE(pupil.sees("registerPage"));
+    passParentGate(pupil);
+    pupil.waitUntilGone("UserPanel");
+    EXPECT_EQ(registerPupil(tablet), guest);
+}
+
+TEST_F(UserPanel, WithNobodyItShowsTheGuestsTabsAndSavesNothing) {
+    signInAtOnce(tablet);
+    server.setFault("/init_guest", Fault::delay(8000));
+    shell<DBProxy>().logoutCurrentUser();
+    tablet.tell(NotificationName::CLOSE_WAITING);
+    tablet.tell(NotificationName::POPUP,
+                MdtSwitchContext::buildInstance(MdtClass::named(ScreenName::USER_PANEL)));
+    EXPECT_EQ(pupil.waitFor<rt::TextField>("txtGuestName")->text(), "昵    称：游客");
+    openTab(pupil, "setting");
+    EXPECT_TRUE(isOn("wifiWarnToggle"));
+    pupil.tap("wifiWarnToggle");
+    pupil.tap("bgToggle");
+    ASSERT_FALSE(shell<DBProxy>().currentUser());
+    const User::Ptr former = shell<DBProxy>().checkPassportIdExistence("20150001");
+    EXPECT_TRUE(former->bgSound && !former->ignoreWifiWarn);
+}
+
+TEST_F(UserPanel, RatingOpensTheBrowser) {
+    open();
+    openTab(pupil, "about");
+    pupil.tap("btnScore");
+    pupil.waitUntilGone("UserPanel");
+    ASSERT_EQ(tablet.browsed.size(), 1);
+    EXPECT_TRUE(tablet.browsed[0].endsWith(
+        "/app_redirect?platform=vantu&app=com.vantu.dorvi.vorizeviz&method=comment"))
+        << tablet.browsed[0];
 }
 
 TEST_F(UserPanel, SheRenamesHerselfWithANewValidNameOnly) {
@@ -178,6 +242,7 @@ TEST_F(UserPanel, FeedbackIsKeptUntilItWasSent) {
 
     pupil.tap("suggestInput");
     pupil.type("你好");
+    EXPECT_FALSE(pupil.sees("contentError"));
     server.setFault("/customer_feedback", Fault::refuse("no").once());
     pupil.tap("btn_submit");
     pupil.waitFor(Thing::text(FeedBackMdt::MSG_SEND_FAIL));

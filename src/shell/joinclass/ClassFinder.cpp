@@ -18,8 +18,6 @@ const rt::Logger logger("ClassFinder");
 const QString WRONG_NUMBER = "您输入的不是正确的班级号！";
 const QString JOINED_ALREADY = "您已经加入这个班级啦！";
 const QString HAS_ENDED = "不能加入已经结束的班级哦！";
-const QString ONE_SCHOOL_CLASS = "全日制学校班级只能加一个,不能再加了〜";
-const QString TRAINING_CLASSES_FULL = "培训学校班级已满,不能再加了〜";
 
 constexpr double keyboardLift = 20;
 

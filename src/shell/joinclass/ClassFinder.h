@@ -10,6 +10,8 @@
 class ClassFinder {
 public:
     static inline const QString MSG_FAILED = "出错了，无法操作哦！";
+    static inline const QString ONE_SCHOOL_CLASS = "全日制学校班级只能加一个,不能再加了〜";
+    static inline const QString TRAINING_CLASSES_FULL = "培训学校班级已满,不能再加了〜";
 
     struct Parts {
         shellui::SUContainer::Ptr popup;  // rises above the keyboard

@@ -32,10 +32,12 @@ void NewcomerButtons::login() {
 
 void NewcomerButtons::registration() {
     Panels::playClick();
-    Panels::askParent(_life.bind([] {
-        KidoraFacade::getInstance().sendNotification(
-            Names::PAGE_ENTER,
-            MdtSwitchContext::buildInstance(MdtClass::named(ScreenName::REGISTER), true,
-                                            Value::object({{"guestRegister", true}})));
-    }));
+    Panels::askParent(_life.bind([] { enterRegistration(); }));
+}
+
+void NewcomerButtons::enterRegistration() {
+    KidoraFacade::getInstance().sendNotification(
+        Names::PAGE_ENTER,
+        MdtSwitchContext::buildInstance(MdtClass::named(ScreenName::REGISTER), true,
+                                        Value::object({{"guestRegister", true}})));
 }

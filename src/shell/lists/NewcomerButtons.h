@@ -16,6 +16,9 @@ public:
 
     NewcomerButtons(const Buttons& buttons, std::function<void()> onJoined);
 
+    /// Enters the page on which a guest gets an account of her own.
+    static void enterRegistration();
+
 private:
     void joinClass();
     static void login();

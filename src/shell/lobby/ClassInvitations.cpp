@@ -6,6 +6,7 @@
 #include "shell/core/model/courses/CourseProxy.h"
 #include "shell/core/model/navigation/MessageVo.h"
 #include "shell/core/model/service/ServiceProxy.h"
+#include "shell/joinclass/ClassFinder.h"
 #include "shell/lobby/LobbyBusinessProxy.h"
 
 namespace {
@@ -22,9 +23,8 @@ Refusal refusalOf(const KidoraErrorEvent::Ptr& failure) {
     if (!failure) return {"加班出错了！", true};
     if (failure->reason == ErrorCode::WEB_CONNECT_ERROR)
         return {"网络好像有问题，检查下网络吧！", true};
-    if (failure->reason == "too many public clazzs")
-        return {"全日制学校班级只能加一个,不能再加了〜", false};
-    if (failure->reason == "too many clazzs") return {"培训学校班级已满,不能再加了〜", false};
+    if (failure->reason == "too many public clazzs") return {ClassFinder::ONE_SCHOOL_CLASS, false};
+    if (failure->reason == "too many clazzs") return {ClassFinder::TRAINING_CLASSES_FULL, false};
     return {"加班出错了！", false};
 }
 

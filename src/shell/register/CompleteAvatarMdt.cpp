@@ -4,6 +4,7 @@
 #include "shell/core/model/account/LoginProxy.h"
 #include "shell/core/model/config/EnvProxy.h"
 #include "shell/core/model/database/DBProxy.h"
+#include "shell/core/model/service/AnswerReader.h"
 #include "shell/core/model/service/ServiceProxy.h"
 #include "shell/guidance/GuidanceProxy.h"
 
@@ -106,5 +107,5 @@ void CompleteAvatarMdt::avatarSet(const rt::Value& answer) {
 
 void CompleteAvatarMdt::failed(const KidoraErrorEvent::Ptr& failure) {
     _waiting.end();
-    Panels::tellFailure(failure, "访问出错啦, 过两分钟再试下~", Panels::Kind::Error);
+    Panels::tellFailure(failure, WEB_FAIL_MSG, Panels::Kind::Error);
 }

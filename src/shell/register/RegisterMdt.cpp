@@ -8,6 +8,7 @@
 #include "shell/core/model/courses/CourseProxy.h"
 #include "shell/core/model/database/DBProxy.h"
 #include "shell/core/model/navigation/MdtSwitchContext.h"
+#include "shell/core/model/service/AnswerReader.h"
 #include "shell/core/model/service/ServiceProxy.h"
 #include "shell/guidance/GuidanceProxy.h"
 #include "shell/subapp/RunConst.h"
@@ -28,7 +29,6 @@ const QString stepPictures[] = {"select_avatar", "set_password", "get_vantu"};
 const QString stepPages[] = {UMConst::PAGE_REG_LUMO, UMConst::PAGE_REG_PWD,
                              UMConst::PAGE_REG_FINISH};
 
-const QString MSG_FAILED = "访问出错啦, 过两分钟再试下~";
 const QString REASON_WRONG_CODE = "invalid image token";
 
 MdtSwitchContext::Ptr toLobby() {
@@ -174,7 +174,7 @@ void RegisterMdt::resetVerifyBox() {
     const auto arrived = [this](const Value& answer) {
         const auto bytes = answer.as<rt::Bytes>();
         const QImage picture = bytes ? QImage::fromData(bytes->data) : QImage();
-        if (picture.isNull()) return Panels::tell(MSG_FAILED, Panels::Kind::Error);
+        if (picture.isNull()) return Panels::tell(WEB_FAIL_MSG, Panels::Kind::Error);
         _passwordPage->setCodePicture(picture);
     };
     facade().proxy<ServiceProxy>()->getRegisterCodeImage(
@@ -214,7 +214,7 @@ void RegisterMdt::commitFailed(const KidoraErrorEvent::Ptr& failure) {
 }
 
 void RegisterMdt::requestFailed(const KidoraErrorEvent::Ptr& failure) {
-    Panels::tellFailure(failure, MSG_FAILED, Panels::Kind::Error);
+    Panels::tellFailure(failure, WEB_FAIL_MSG, Panels::Kind::Error);
 }
 
 // ---- Leaving

@@ -2,8 +2,7 @@
 
 #include "runtime/text/TextField.h"
 #include "shell/constant/LoginType.h"
-#include "shell/constant/ScreenName.h"
-#include "shell/core/model/navigation/MdtSwitchContext.h"
+#include "shell/lists/NewcomerButtons.h"
 #include "shell/lists/Panels.h"
 #include "shell/utils/UMAnalyticsRunner.h"
 
@@ -33,10 +32,7 @@ void SubGuestInfoMdt::login() {
 void SubGuestInfoMdt::registration() {
     UMAnalyticsRunner::count(UMConst::KEY_VISITOR_INFO_BOARD_REGISTER);
     Panels::askParent(_shown.bind([this] {
-        sendNotification(
-            NotificationName::PAGE_ENTER,
-            MdtSwitchContext::buildInstance(MdtClass::named(ScreenName::REGISTER), true,
-                                            rt::Value::object({{"guestRegister", true}})));
+        NewcomerButtons::enterRegistration();
         closeMeAndParent();
     }));
 }

@@ -4,6 +4,7 @@
 #include "pupil/ways/Runs.h"
 #include "pupil/ways/Shell.h"
 #include "shell/core/model/account/ClassesProxy.h"
+#include "shell/core/model/packages/LocalStorageProxy.h"
 #include "tour/Tour.h"
 
 using namespace ways;
@@ -26,6 +27,22 @@ TOUR(CourseManager, "courses-") {
     pupil.tap("btnBase");
     tapTile(pupil, "启蒙英语");
     pupil.look("courses-coming-soon");
+}
+
+TOUR(CourseUpdate, "courses-update") {
+    const QString name = "走出去学英语";
+    signInAtOnce(tablet);
+    openCourseManager(pupil);
+    downloadCourse(pupil, name);
+    pupil.waitFor("tipDownloaded");
+    pupil.tap("selectedCoursePage/btnOk");
+    auto& storage = shell<LocalStorageProxy>();
+    storage.setDlcIsOutdate(storage.getUnitPackIds(21, 2101).at(0), 21);
+    pupil.waitToTouch("btnConfig");
+    openCourseManager(pupil);
+    pupil.tap(Thing("cover").in(shelfSlot(name)));
+    pupil.waitToTouch("btnUpdate");
+    pupil.look("courses-update");
 }
 
 TOUR(Catalogue, "catalogue-") {

@@ -18,6 +18,8 @@ constexpr double stretches[] = {1, 1.13, 1.28};
 /// The misfits at which a word gets 100, and at which it would get 0.
 constexpr double bestMisfit = 15;
 constexpr double worstMisfit = 72;
+/// A weak "a" is a few frames that melt into its neighbours, and fits badly even when well said.
+constexpr double worstMisfitOfWeakVowel = 130;
 /// Even a badly said word is better than a missing one.
 constexpr double leastForFound = 5;
 
@@ -29,9 +31,10 @@ voice::Samples dithered(voice::Samples samples) {
     return samples;
 }
 
-double scoreOf(std::optional<double> misfit) {
+double scoreOf(const ExpectedWord& word, std::optional<double> misfit) {
     if (!misfit) return 0;
-    const double score = 100 * (worstMisfit - *misfit) / (worstMisfit - bestMisfit);
+    const double worst = word.pronunciations.first() == "AH" ? worstMisfitOfWeakVowel : worstMisfit;
+    const double score = 100 * (worst - *misfit) / (worst - bestMisfit);
     return std::clamp(score, leastForFound, 100.0);
 }
 
@@ -42,7 +45,7 @@ Assessment scored(Assessment assessment, const std::vector<ExpectedWord>& words,
     double sum = 0;
     int phones = 0;
     for (size_t i = 0; i < words.size(); ++i) {
-        const double score = scoreOf(hearing.misfits[i]);
+        const double score = scoreOf(words[i], hearing.misfits[i]);
         assessment.words[i].score = qRound(score);
         sum += score * words[i].phoneCount();
         phones += words[i].phoneCount();

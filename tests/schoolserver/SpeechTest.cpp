@@ -80,6 +80,16 @@ TEST(Assessment, MarksTheWordThatWasLeftOutOrReplaced) {
     }
 }
 
+TEST(Assessment, PassesAWeakArticleAndStillMissesIt) {
+    for (const char* name : {"boy", "girl", "woman"}) {
+        const auto failedIn = [name](const QString& said, const QString& text) {
+            return failedWords(assess(takes::spoken(said, voice::Voice::named(name)), text));
+        };
+        EXPECT_THAT(failedIn("I see a little rabbit.", "I see a little rabbit."), ElementsAre());
+        EXPECT_THAT(failedIn("I have red pen.", "I have a red pen."), ElementsAre("a"));
+    }
+}
+
 TEST(Assessment, ScoresTheBeginningOfALongText) {
     const QString text = "I like apples. " + QString("We go to school by bus. ").repeated(20);
     const Assessment result = assess(takes::spoken("I like apples."), text);

@@ -38,22 +38,39 @@ void EssayTransController::registerUiBuilder() {
 void EssayTransController::initSkin() {
     _prompt.emplace(_app.soundManager(), *skinItem<shellui::SUContainer>("sounditem"),
                     PromptPlayer::Button::Toggles);
-    skinItem("explainText")->setTouchable(false);
+    _translationTap = std::make_shared<rt::TapGesture>(skinItem("explainText"));
+    _translationTap->on(rt::Gesture::RECOGNIZED, _moduleLife,
+                        [this] { switchContent(Side::Question); });
+    const auto area = skinItem<ScrollTextRenderer>("explainText")->scrollContainer();
+    _translationHeight = area->height();
     skinItem("board")->on(rt::events::TOUCH, _moduleLife, [this](const rt::TouchEvent& event) {
         if (event.touch(*skinItem("board"), rt::TouchPhase::Began))
             switchContent(_side == Side::Question ? Side::Explanation : Side::Question);
     });
 }
 
+void EssayTransController::releaseSkin() {
+    _prompt.reset();
+    if (const auto tap = std::exchange(_translationTap, nullptr)) tap->dispose();
+}
+
 void EssayTransController::buildExercise() {
     skinItem<ScrollTextRenderer>("qScroll")->updateText(
         plainTextOf(questionTexts(exercise().exerciseCells).join("")));
-    const auto translation = skinItem<ScrollTextRenderer>("explainText");
-    translation->updateText(explanation().text.replace('|', "<br>"));
-    translation->textRenderer()->setY(explanation().sound.isEmpty() ? 0 : TEXT_UNDER_BUTTON);
+    showTranslation();
     _prompt->setSound(explanation().sound);
     switchContent(Side::Question);
     offerResult();
+}
+
+/// One that fits lets the finger through to the board; a longer one scrolls, below the button.
+void EssayTransController::showTranslation() {
+    const auto translation = skinItem<ScrollTextRenderer>("explainText");
+    const auto area = translation->scrollContainer();
+    area->setY(explanation().sound.isEmpty() ? 0 : TEXT_UNDER_BUTTON);
+    area->setHeight(_translationHeight - area->y());
+    translation->updateText(explanation().text.replace('|', "<br>"));
+    translation->setTouchable(translation->textRenderer()->textHeight() > area->height());
 }
 
 void EssayTransController::switchContent(Side side) {

@@ -14,7 +14,7 @@ public:
 protected:
     void registerUiBuilder() override;
     void initSkin() override;
-    void releaseSkin() override { _prompt.reset(); }
+    void releaseSkin() override;
     void buildExercise() override;
     void stopSounds() override;
 
@@ -27,10 +27,13 @@ private:
     learning::Explain explanation() const {
         return exercise().explain.value_or(learning::Explain());
     }
+    void showTranslation();
     void switchContent(Side side);
 
     Side _side = Side::Question;
     std::optional<PromptPlayer> _prompt;
+    rt::Gesture::Ptr _translationTap;
+    double _translationHeight = 0;
 };
 
 }  // namespace praxo::essay

@@ -1,4 +1,5 @@
 #include "WritingTest.h"
+#include "praxo/common/view/ScrollTextRenderer.h"
 #include "praxo/essay/AdjustSubjectiveEssaySize.h"
 #include "praxo/essay/PicItem.h"
 #include "praxo/essay/SoundController.h"
@@ -190,6 +191,19 @@ TEST_F(EssayTest, ATranslationShowsTheWholePassageAndSpeaksAgainLater) {
         answerAndGoOn();
     }
     EXPECT_EQ(run.scores(), (Scores{100, 100, 100}));
+}
+
+TEST_F(EssayTest, ALongTranslationScrollsAndATapStillTurnsItBack) {
+    start({with(passage("CLZ_IQ_PPP", {{"A cat."}}), "explain",
+                Value::object({{"text", QString("一只猫|").repeated(40)}}))});
+    pupil.tap("board");
+    const auto area = pupil.waitFor<praxo::ScrollTextRenderer>()->scrollContainer();
+    pupil.drag({500, 600}, {500, 300});
+    pupil.wait(3000);
+    EXPECT_TRUE(pupil.sees("explainText"));
+    EXPECT_GT(area->verticalPosition(), 200);
+    pupil.tap(QPointF(500, 400));
+    EXPECT_TRUE(pupil.sees("strBtn"));
 }
 
 TEST_F(EssayTest, OnlyAVeryLongPassageGetsSmallerLetters) {

@@ -21,6 +21,9 @@ public:
     void clear();
     /// At the caret, without an event.
     void append(const QString& str);
+    int focusIndex() const { return _editor->focusIndex(); }
+    /// Negative: to the end.
+    void setFocusIndex(int index) { _editor->setFocusIndex(index); }
     /// Behind that character, or as CaretEditor says.
     void updateCursor(int index = CaretEditor::STAY);
     int characterAt(const rt::Touch& touch) const { return _editor->characterAt(touch); }

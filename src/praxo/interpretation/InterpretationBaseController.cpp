@@ -257,7 +257,9 @@ void InterpretationBaseController::doUpload() {
     const auto bar = skinItem<shellui::SUMaskProgressBar>("uploadProgress");
     bar->setRatio(0);
     _popUp.show(bar);
-    _recorder->upload({.onProgress = [bar](double ratio) { bar->setRatio(ratio); },
+    _recorder->upload({.trackIndex = trackIndex,
+                       .logsEveryTrack = isOral(_curtExe->module()),
+                       .onProgress = [bar](double ratio) { bar->setRatio(ratio); },
                        .onFinish = [this](const QStringList& all) { onUploadFinish(all); },
                        .onRefused = [this] { _popUp.close(); }});
 }

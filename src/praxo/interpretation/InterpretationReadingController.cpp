@@ -37,9 +37,7 @@ void InterpretationReadingController::initSkin() {
 
     _sound.emplace(_app.soundManager(), *questionMicContainer(), PromptPlayer::Button::Restarts);
     _sound->addButton(imgQuestion());
-    _sound->onSound = [this](int) {
-        if (!_hasClosed) switchState(STATE_PLAY_QUESTION);
-    };
+    _sound->onSound = [this](int) { _hasClosed ? showState() : switchState(STATE_PLAY_QUESTION); };
     _sound->onEnd = [this] {
         _speaker->setVisible(!_hasClosed);
         switchState(STATE_IDLE);
@@ -111,8 +109,9 @@ void InterpretationReadingController::onArrived() {
 void InterpretationReadingController::showState() {
     InterpretationBaseController::showState();
     const bool mayListen = (_state == STATE_IDLE || _state == STATE_PLAY_QUESTION) && !_hasUpload;
-    setUse(questionMicContainer(), usableIf(mayListen));
-    imgQuestion()->setTouchable(mayListen && _hasSound);
+    const bool playsToItsEnd = _hasClosed && _sound->isPlaying();
+    setUse(questionMicContainer(), playsToItsEnd ? Use::Lit : usableIf(mayListen));
+    imgQuestion()->setTouchable(mayListen && _hasSound && !playsToItsEnd);
     if (_state == STATE_TESTROCORD) imgQuestion()->stopChild();
     if (_state == STATE_RECORDING) setUse(_speaker, Use::Usable);
 }

@@ -71,7 +71,6 @@ void MultiTabView::setApp(LearningBaseApp& app) {
 void MultiTabView::setExerciseCells(const std::vector<learning::ExerciseCell>& cells) {
     for (const auto& tab : std::exchange(_tabs, {}))
         tab->removeFromParent(true);
-    _cells = cells;
     const int count = int(cells.size());
     const int spacing = std::min((ROW_WIDTH - 2 * FIRST_TAB_X) / std::max(count - 1, 1), MAX_GAP);
     double fontSize = TEXT_SIZE;
@@ -80,7 +79,7 @@ void MultiTabView::setExerciseCells(const std::vector<learning::ExerciseCell>& c
         tab->index = i;
         tab->normalY = TAB_Y;
         tab->setX(FIRST_TAB_X + spacing * i);
-        tab->setQuestion(cells[i].question.text);
+        tab->setExerciseCell(cells[i]);
         tab->on(TabCardView::CLICKED, _life, [this, i] {
             if (i != _chosen) showAtIndex(i);
         });
@@ -96,7 +95,7 @@ void MultiTabView::showAtIndex(int index) {
     if (index < 0 || index >= std::ssize(_tabs)) return;
     _chosen = index;
     stackTabs(index);
-    showContent(_cells[index]);
+    showContent(_tabs[index]->exerciseCell());
 }
 
 /// The chosen tab lies on the panel, the others behind it: the farther away, the deeper.

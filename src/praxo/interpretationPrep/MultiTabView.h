@@ -26,7 +26,6 @@ private:
     double showQuestion(const learning::Question& question);
 
     LearningBaseApp* _app = nullptr;
-    std::vector<learning::ExerciseCell> _cells;
     std::vector<TabCardView::Ptr> _tabs;
     int _chosen = -1;
     std::shared_ptr<rt::NativeTextRenderer> _question, _body;

@@ -31,9 +31,10 @@ void TabCardView::onCreateComplete() {
     });
 }
 
-void TabCardView::setQuestion(const QString& text) {
+void TabCardView::setExerciseCell(const learning::ExerciseCell& cell) {
+    _cell = cell;
     static const QRegularExpression brackets(R"(\[([^\]]*)\])");
-    const auto title = brackets.match(text);
+    const auto title = brackets.match(cell.question.text);
     _title->setText(title.hasMatch() ? title.captured(1) : QString::number(index + 1));
     const auto fits = [this](int size) {
         setFontSize(size);

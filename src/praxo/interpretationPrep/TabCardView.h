@@ -1,6 +1,7 @@
 #pragma once
 
 #include "clientlib/shellui/SUContainer.h"
+#include "learning/exercise/ExerciseCell.h"
 #include "runtime/text/TextField.h"
 
 namespace praxo::interpretationPrep {
@@ -16,7 +17,8 @@ public:
 
     /// The title is what stands in the first brackets of the question, else the tab's number. It
     /// shrinks to one line.
-    void setQuestion(const QString& text);
+    void setExerciseCell(const learning::ExerciseCell& cell);
+    const learning::ExerciseCell& exerciseCell() const { return _cell; }
     double fontSize() const { return _title->fontSize(); }
     void setFontSize(double size) { _title->setFontSize(size); }
     void showNormal() { show(false); }
@@ -28,6 +30,7 @@ public:
 private:
     void show(bool isChosen);
 
+    learning::ExerciseCell _cell;
     rt::TextField::Ptr _title;
 };
 

@@ -28,8 +28,10 @@ constexpr Limits FIXED_LIMITS{60, 80};
 struct Thresholds {
     explicit Thresholds(const rt::Value& moduleConfig);
 
-    Limits ofFeedback() const { return {badScore, goodScore}; }
-    Limits ofFailedWords() const { return {passScore, goodScore}; }
+    // Where the limits cross, a word is coloured as perfect, but fails in the other two.
+    Limits ofWordColors() const { return {badScore, goodScore}; }
+    Limits ofFeedback() const { return {badScore, std::max(badScore, goodScore)}; }
+    Limits ofFailedWords() const { return {passScore, passScore}; }
 
     double passScore, badScore, goodScore;
     /// From so many takes on, a failed one is no longer asked for again.

@@ -19,14 +19,20 @@ struct Controls {
 Controls controlsIn(ReadingTurn::State state) {
     using enum Use;
     switch (state) {
-    case ReadingTurn::STATE_IDLE:
-    case ReadingTurn::STATE_FEEDBACK: return {Usable, Usable, Usable};
-    case ReadingTurn::STATE_PLAY_SAMPLE: return {Usable, Grey, Grey};
-    case ReadingTurn::STATE_WAIT_RECORD:
-    case ReadingTurn::STATE_RECORDING: return {Grey, Lit, Grey};
-    case ReadingTurn::STATE_WAIT_PLAYBACK: return {Grey, Grey, Lit};
-    case ReadingTurn::STATE_PLAYBACK: return {Grey, Grey, Usable};
-    case ReadingTurn::STATE_ASSESSING: break;
+        case ReadingTurn::STATE_IDLE:
+        case ReadingTurn::STATE_FEEDBACK:
+            return {Usable, Usable, Usable};
+        case ReadingTurn::STATE_PLAY_SAMPLE:
+            return {Usable, Grey, Grey};
+        case ReadingTurn::STATE_WAIT_RECORD:
+        case ReadingTurn::STATE_RECORDING:
+            return {Grey, Lit, Grey};
+        case ReadingTurn::STATE_WAIT_PLAYBACK:
+            return {Grey, Grey, Lit};
+        case ReadingTurn::STATE_PLAYBACK:
+            return {Grey, Grey, Usable};
+        case ReadingTurn::STATE_ASSESSING:
+            break;
     }
     return {Held, Held, Held};
 }
@@ -219,7 +225,7 @@ void ReadingTurn::btnPlaybackClickHandler() {
 
 std::vector<WordRange> ReadingTurn::wordsIn(const QString& shown, RangeRules rules) const {
     if (!_takes.latest()) return {};
-    return wordRanges(shown, *_takes.latest(), _thresholds.ofFeedback(), rules);
+    return wordRanges(shown, *_takes.latest(), _thresholds.ofWordColors(), rules);
 }
 
 void ReadingTurn::recordfailWords() const {

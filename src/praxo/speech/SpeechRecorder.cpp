@@ -3,7 +3,6 @@
 #include "clientlib/mobile/EnvUtil.h"
 #include "clientlib/shellui/UIHelper.h"
 #include "praxo/speech/VocetLogConst.h"
-#include "runtime/base/Json.h"
 
 #include <numeric>
 
@@ -17,23 +16,10 @@ using Code = VocetErrorCode;
 using Event = VocetLogConst;
 using Message = LearningMessageConst;
 
-// How long a text is shown where no host shows it, in ms.
-constexpr qint64 SHORT_NOTE = 500;
-constexpr qint64 LONG_NOTE = 2000;
-
 const rt::Logger logger("SpeechRecorder");
 
 Value orNull(const QString& text) {
     return text.isEmpty() ? Value(nullptr) : Value(text);
-}
-
-/// None unless the response is a JSON list of texts.
-QStringList addressesIn(const QString& response) {
-    const Value list = rt::jsonOrNull(response.toUtf8());
-    QStringList addresses;
-    for (const Value& address : list.items())
-        addresses += address.text();
-    return addresses.contains(QString()) ? QStringList() : addresses;
 }
 
 }  // namespace
@@ -97,9 +83,13 @@ void SpeechRecorder::prepare(std::vector<RAMetaDataVo> tracks) {
     abandon();
     _devices.reset();
     _metaData = std::move(tracks);
+    const int count = int(_metaData.size());
+    _slots.resize(count);
+    std::iota(_slots.begin(), _slots.end(), 0);
+    if (_kind == Kind::Interpretation) _spareSlot = count;
     if (!_vocet) return;
-    _vocet->prepare(int(_metaData.size()));
-    for (const int track : allTracks())
+    _vocet->prepare(count + _spareSlot.has_value());
+    for (int track = 0; track < count; ++track)
         updateMetaData(track);
 }
 
@@ -129,10 +119,10 @@ void SpeechRecorder::end() {
 
 void SpeechRecorder::abandon() {
     if (_work == Work::Take) logRecordFinish(Code::RECORD_CANCELLED);
-    if (_work == Work::Take || _work == Work::Test) _vocet->stopRecord(_trackIndex);
-    if (_work == Work::Playback) _vocet->stopPlayback(_trackIndex);
+    if (_work == Work::Take || _work == Work::Test) _vocet->stopRecord(takeSlot());
+    if (_work == Work::Playback) _vocet->stopPlayback(_slots.at(_trackIndex));
     if (_work == Work::Assessment) _vocet->assessCancel(_trackIndex);
-    if (_work == Work::Upload) _vocet->uploadCancel(allTracks());
+    if (_work == Work::Upload) _vocet->uploadCancel(_slots);
     end();
 }
 
@@ -144,20 +134,20 @@ void SpeechRecorder::record(int track, const VocetRecordMode& mode, Take take) {
     _metaData.at(track).startRecord();
     updateMetaData(track);
 
-    const auto finish = [this, onFinish = take.onFinish](int code, const QString& flag) {
+    const auto finish = [this, track, onFinish = take.onFinish](int code, const QString& flag) {
         end();
         const bool isStopped = code == Code::RECORD_CANCELLED;
         const bool hasFailed = checkError(code, flag) && !isStopped;
+        if (_spareSlot && !(hasFailed && hasSound(track))) std::swap(_slots[track], *_spareSlot);
         logRecordFinish(code);
         onFinish(!hasFailed);
     };
     const QString flag = _kind == Kind::Dialogue ? "record_finish" : "record finish";
     _vocet->setRecordMode(mode);
-    const int refusal =
-        _vocet->startRecord(track, _workLife.bind([finish, flag](int code) { finish(code, flag); }),
-                            _workLife.bind([onVolume = take.onVolume](double level, double, double) {
-                                onVolume(level);
-                            }));
+    const int refusal = _vocet->startRecord(
+        takeSlot(), _workLife.bind([finish, flag](int code) { finish(code, flag); }),
+        _workLife.bind(
+            [onVolume = take.onVolume](double level, double, double) { onVolume(level); }));
     if (refusal) finish(refusal, Event::RECORD_START);
 }
 
@@ -168,14 +158,14 @@ void SpeechRecorder::testMicrophone(int track, int ms, std::function<void(bool)>
         onFinish(!checkError(code, "start record"));
     });
     _vocet->setRecordMode(VocetRecordMode(VocetRecordMode::VANTU_SAS_RECORD_MODE_FIXED, ms));
-    if (const int refusal = _vocet->startRecord(track, finish)) finish(refusal);
+    if (const int refusal = _vocet->startRecord(takeSlot(), finish)) finish(refusal);
 }
 
 void SpeechRecorder::stopRecord(bool isByPupil) {
     if (_work != Work::Take) return;
     _metaData.at(_trackIndex).finishRecordByUser = isByPupil;
     updateMetaData(_trackIndex);
-    checkError(_vocet->stopRecord(_trackIndex), "stop record");
+    checkError(_vocet->stopRecord(takeSlot()), "stop record");
 }
 
 void SpeechRecorder::logRecordFinish(int code) {
@@ -199,7 +189,7 @@ void SpeechRecorder::play(int track, std::function<void()> onStart,
 
     const QString event =
         _kind == Kind::Dialogue ? Event::PLAYBACK_RANGE_FINISH : Event::PLAYBACK_FINISH;
-    const int refusal = _vocet->startPlayback(track, _workLife.bind([=, this](int code) {
+    const int refusal = _vocet->startPlayback(_slots.at(track), _workLife.bind([=, this](int code) {
         end();
         checkError(code, isLogged ? event : "playback finish");
         if (isLogged) vocetLogstash(event, trackFields());
@@ -211,140 +201,13 @@ void SpeechRecorder::play(int track, std::function<void()> onStart,
 }
 
 void SpeechRecorder::stopPlayback() {
-    if (_work == Work::Playback) checkError(_vocet->stopPlayback(_trackIndex), "stop playback");
-}
-
-void SpeechRecorder::askForParams(const QString& key, const Value& data,
-                                  std::function<void(const Value&)> onParams,
-                                  std::function<void()> onRefused) {
-    const auto refuse = _workLife.bind([this, onRefused](const Value&) {
-        end();
-        tell(VocetUtils::VOCET_ERROR_REMOTE_SERVER, LONG_NOTE);
-        onRefused();
-    });
-    if (!_app.platformProxy()) return refuse(Value());
-    _app.platform().message2platform(key, data, _workLife.bind(std::move(onParams)), refuse);
-}
-
-void SpeechRecorder::assess(int track, Sentence sentence, OnAssessed onAssessed) {
-    begin(Work::Assessment, track);
-    _sentence = std::move(sentence);
-    _onAssessed = std::move(onAssessed);
-    Value fields = trackFields();
-    fields.set("sentence", _sentence.assessed);
-    vocetLogstash(Event::ASSESS_AND_UPLOAD_START, fields);
-    startAssessAndUpload(false);
-}
-
-void SpeechRecorder::startAssessAndUpload(bool generateNewToken) {
-    const auto send = [this](const Value& credentials) {
-        _sentAt = rt::clock().runTime();
-        const int refusal = _vocet->assessAndUploadRecord(
-            _trackIndex, _sentence.assessed,
-            _workLife.bind([this](int code, int status, const QString& response) {
-                onAssessFinish(code, status, response);
-            }),
-            [](qint64 total, qint64 now) { logger.info("sent {0} of {1}", {now, total}); },
-            assessParams(credentials));
-        if (checkError(refusal, Event::ASSESS_AND_UPLOAD_START)) finishAssessment({});
-    };
-    askForParams(Message::A2P_LEARN_GET_ASSESS_AND_UPLOAD_PARAMS, generateNewToken, send,
-                 [this] { finishAssessment({}); });
-}
-
-Value SpeechRecorder::assessParams(const Value& credentials) const {
-    const RAMetaDataVo& data = _metaData.at(_trackIndex);
-    const bool isDialogue = _kind == Kind::Dialogue;
-    Value params = Value::object({{"access_token", credentials["access_token"]},
-                                  {"passport_id", credentials["passport_id"]},
-                                  {"file_ext", "wav"},
-                                  {"exercise_id", data.exercise_id},
-                                  {"question_id", data.question_id},
-                                  {"app_name", isDialogue ? "read_aloud_dialog" : "read_aloud"},
-                                  {"display_text", _sentence.shown}});
-    if (isDialogue) params.set("component_id", data.component_id);
-    return params;
-}
-
-void SpeechRecorder::onAssessFinish(int code, int status, const QString& response) {
-    logger.info("assessment ends with {0}, status {1}", {code, status});
-    const auto verdict = _statusCheck.judge(status, true);
-    if (verdict == VocetStatusCheck::Verdict::RenewToken) return startAssessAndUpload(true);
-    if (verdict == VocetStatusCheck::Verdict::Reject) return reject(code, status);
-
-    const bool hasFailed = code != Code::POSTER_SERVER_ERROR &&
-                           checkError(code, Event::ASSESS_AND_UPLOAD_FINISH) &&
-                           code != Code::RECORD_CANCELLED;
-    if (hasFailed && _kind != Kind::Dialogue) return finishAssessment({});
-    VocetAnswer answer = VocetAnswer::read(response);
-    if (answer.dsrResult) answer.dsrResult->json.set("upload_result", answer.json["upload_result"]);
-    logAssessment(answer);
-    finishAssessment(answer);
-}
-
-void SpeechRecorder::reject(int code, int status) {
-    _app.showMessage(VocetUtils::VOCET_ERROR_REMOTE_SERVER);
-    if (_kind != Kind::Dialogue)
-        logError(code, code ? AneVocet::getErrorString(code) : QString(),
-                 Event::ASSESS_AND_UPLOAD_FINISH, Value::object({{"status_Code", status}}));
-    finishAssessment({});
-}
-
-void SpeechRecorder::logAssessment(const VocetAnswer& answer) {
-    if (_kind != Kind::Dialogue && !answer.dsrResult) return;
-    Value fields = trackFields();
-    fields.set("sentence", _sentence.assessed);
-    fields.set("displaySentence", _sentence.shown);
-    fields.set("result", _kind == Kind::Dialogue ? answer.json : answer.dsrResult->json);
-    fields.set("time_cost", rt::clock().runTime() - _sentAt);
-    vocetLogstash(Event::ASSESS_AND_UPLOAD_FINISH, fields);
-}
-
-void SpeechRecorder::finishAssessment(const std::optional<VocetAnswer>& answer) {
-    end();
-    std::exchange(_onAssessed, {})(answer);
-}
-
-void SpeechRecorder::upload(Upload upload) {
-    begin(Work::Upload, 0);
-    askForParams(
-        Message::A2P_LEARN_GET_UPLOAD_PARAMS, {},
-        [this, upload](const Value& params) { sendTracks(params, upload); }, upload.onRefused);
-}
-
-void SpeechRecorder::sendTracks(const Value& params, const Upload& upload) {
-    const auto finish = [this, upload](int code, int, const QString& response) {
-        end();
-        if (checkError(code, Event::UPLOAD_FINISH)) return upload.onFinish({});
-        Value fields = trackFields();
-        fields.set("result", response);
-        fields.set("time_cost", rt::clock().runTime() - _sentAt);
-        vocetLogstash(Event::UPLOAD_FINISH, fields);
-        upload.onFinish(addressesIn(response));
-    };
-    const auto progress = [upload](qint64 total, qint64 now) {
-        if (total > 0) upload.onProgress(double(now) / double(total));
-    };
-    const QList<int> tracks = allTracks();
-    const Value indices = Value::list(std::vector<Value>(tracks.begin(), tracks.end()));
-    vocetLogstash(Event::UPLOAD_START,
-                  tracks.size() > 1 ? Value::object({{"track_index", indices}}) : trackFields());
-    _sentAt = rt::clock().runTime();
-    const int refusal =
-        _vocet->uploadRecord(tracks, _workLife.bind(finish), _workLife.bind(progress), params);
-    if (!checkError(refusal, Event::UPLOAD_START)) return;
-    end();
-    upload.onFinish({});
-}
-
-QList<int> SpeechRecorder::allTracks() const {
-    QList<int> tracks(_metaData.size());
-    std::iota(tracks.begin(), tracks.end(), 0);
-    return tracks;
+    if (_work == Work::Playback)
+        checkError(_vocet->stopPlayback(_slots.at(_trackIndex)), "stop playback");
 }
 
 Value SpeechRecorder::trackFields() const {
-    return Value::object({{"track_index", _trackIndex}, {"track_count", int(_metaData.size())}});
+    const int count = _kind == Kind::Interpretation ? 1 : int(_metaData.size());
+    return Value::object({{"track_index", _trackIndex}, {"track_count", count}});
 }
 
 void SpeechRecorder::vocetLogstash(const QString& event, Value data) {

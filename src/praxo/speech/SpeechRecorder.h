@@ -37,6 +37,9 @@ public:
     /// Nothing when it has failed. An answer need not hold a result.
     using OnAssessed = std::function<void(const std::optional<VocetAnswer>&)>;
     struct Upload {
+        /// For the log: the track that was in use, and whether the start names them all instead.
+        int trackIndex = 0;
+        bool logsEveryTrack = false;
         std::function<void(double ratio)> onProgress;
         /// The addresses in the order of the tracks; none when it has failed.
         std::function<void(const QStringList&)> onFinish;
@@ -56,7 +59,9 @@ public:
     /// Metadata for a track of the current exercise.
     RAMetaDataVo newMetaData(int componentId = 0) const;
     void notePlayedSample(int track);
-    bool hasSound(int track) const { return _vocet && _vocet->getTrackDuration(track) > 0; }
+    bool hasSound(int track) const {
+        return _vocet && _vocet->getTrackDuration(_slots.at(track)) > 0;
+    }
 
     /// As the host asks for it, with the default times.
     const VocetRecordMode& usualMode() const { return _usualMode; }
@@ -83,12 +88,17 @@ public:
     void vocetLogstash(const QString& event, rt::Value data);
 
 private:
+    /// How long a text is shown where no host shows it, in ms.
+    static constexpr qint64 SHORT_NOTE = 500, LONG_NOTE = 2000;
+
     enum class Work { None, Test, Take, Playback, Assessment, Upload };
 
     void initVocet();
     void askForUrl(const QString& key, void (AneVocet::*set)(const QString&));
     void begin(Work work, int track);
     void end();
+    /// The slot that the running take or test goes into.
+    int takeSlot() const { return _spareSlot.value_or(_slots.at(_trackIndex)); }
     void updateMetaData(int track);
     void logRecordFinish(int code);
     rt::Value trackFields() const;
@@ -103,7 +113,6 @@ private:
     void logAssessment(const VocetAnswer& answer);
     void finishAssessment(const std::optional<VocetAnswer>& answer);
     void sendTracks(const rt::Value& params, const Upload& upload);
-    QList<int> allTracks() const;
 
     /// Logs and shows a failure; answers whether the code is one.
     bool checkError(int code, const QString& flag);
@@ -120,6 +129,11 @@ private:
                                DEFAULT_GAP, DEFAULT_WAIT};
     double _record_mode_fixed_factor = 5;
     std::vector<RAMetaDataVo> _metaData;
+    /// Which track of the AneVocet holds each of ours.
+    QList<int> _slots;
+    /// An interpretation is sent later, so a test or a dropped take must not overwrite it: they go
+    /// here, and a finished take changes places with the former one.
+    std::optional<int> _spareSlot;
 
     Work _work = Work::None;
     int _trackIndex = 0;

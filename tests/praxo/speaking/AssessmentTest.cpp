@@ -43,6 +43,9 @@ TEST(AssessmentTest, TheVerdictOfTheServiceComesBeforeTheLimits) {
     EXPECT_EQ(set.goodScore, 0);
     EXPECT_EQ(set.badScore, 30);
     EXPECT_EQ(set.passRepeat, 3);
+    EXPECT_EQ(set.ofWordColors().gradeOf({5}), Grade::Perfect);
+    EXPECT_EQ(set.ofFeedback().gradeOf({5}), Grade::Failed);
+    EXPECT_EQ(set.ofFailedWords().gradeOf({5}), Grade::Failed);
 }
 
 TEST(AssessmentTest, OnlyAHigherScoreReplacesTheBestTake) {

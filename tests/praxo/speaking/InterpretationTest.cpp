@@ -1,5 +1,6 @@
 #include "SpeakingTest.h"
 #include "runtime/base/Device.h"
+#include "runtime/net/HttpClient.h"
 
 #include <QScopeGuard>
 
@@ -40,6 +41,10 @@ TEST_F(InterpretationTest, TwoOralModulesInARowSendEachAnswerOnce) {
         answerAndGoOn();
     }
     EXPECT_THAT(sentRecordings(), ElementsAre(2, 1));
+    QStringList logged;
+    for (const Value& record : host.speechLog)
+        if (record["event"].text().startsWith("upload")) logged += record["track_index"].toJson();
+    EXPECT_THAT(logged, ElementsAre("[0,1]", "1", "[0]", "0"));
     EXPECT_THAT(run.scores(), ElementsAre(100, 100, 100));
     EXPECT_THAT(messages(), IsEmpty());
 }
@@ -79,27 +84,28 @@ TEST_F(InterpretationTest, SheMayDeclineToSendAgainAndOnlyLooksAtWhatIsMarked) {
     EXPECT_THAT(run.scores(), ElementsAre(100, 100));
 }
 
-TEST_F(InterpretationTest, ARefusedMicrophoneOrTheBackgroundStartsNoTake) {
-    run.start({task("RAR_IQ_PFR", SubjectiveStatus::INVALID)});
-    {
-        rt::device().allowsMicrophone = false;
-        const auto allow = qScopeGuard([] { rt::device().allowsMicrophone = true; });
-        pupil.tap("speaker/btnRecord");
-        waitUntilIdle();
-    }
-    EXPECT_THAT(messages(), ElementsAre(VocetUtils::VOCET_ERROR_NOT_PERMISSION_ANDROID));
-    // In the test take, during the beep, and in the take.
-    for (const qint64 ms : {0, 400, 2000}) {
-        pupil.tap("speaker/btnRecord");
-        pupil.wait(ms);
-        background(0);
-        EXPECT_FALSE(pupil.comesTrue(rt::Recorder::isMicrophoneOpen, 2000));
-        run.player->onActivate();
-        EXPECT_FALSE(pupil.comesTrue(rt::Recorder::isMicrophoneOpen, 2000));
-        EXPECT_FALSE(pupil.sees("btnFinish"));
-    }
+TEST_F(InterpretationTest, TheSoundOfAMarkedTaskPlaysToItsEnd) {
+    run.start({task("RAR_IQ_PFR2", SubjectiveStatus::CLOSED)});
+    pupil.tap("questionMicContainer/btnPlay");
+    EXPECT_FALSE(pupil.canTouch("questionMicContainer/btnPlay"));
+    pupil.waitToTouch("questionMicContainer/btnPlay");
+    EXPECT_FALSE(run.plays("sample.mp3"));
+}
+
+TEST_F(InterpretationTest, AnAbsentServiceIsExplainedAtUploadAndAssessment) {
+    for (const auto& key :
+         {Key::A2P_LEARN_GET_UPLOAD_URL, Key::A2P_LEARN_GET_ASSESS_ANE_UPLOAD_URL})
+        host.answers[key] = "http://127.0.0.1:1/nobody";
+    run.start({task("RAR_IQ_PFR", SubjectiveStatus::VALID), spoken("RA_IQA_SRA", "Hello.")});
     take();
-    pupil.waitToTouch("btnFinish");
+    pupil.tap("btnSubmit");
+    pupil.tap("btnNo");
+    pupil.tap("btnNext");
+    pupil.waitFor("sampleMic");
+    take();
+    waitUntilIdle();
+    EXPECT_THAT(messages(), ElementsAre(VocetUtils::VOCET_ERROR_NETWORK,
+                                        VocetUtils::VOCET_ERROR_REMOTE_SERVER));
 }
 
 TEST_F(InterpretationTest, FinishEndsATakeEarlyAndTheSoundServesTheNextExerciseToo) {
@@ -132,5 +138,157 @@ TEST_F(InterpretationTest, ThePreparationPausesForTheExitPanelAndGoesOnByItself)
     leave();
     EXPECT_THAT(run.scores(), ElementsAre(100));
 }
+
+/// What must hold in all three types whose takes go to the teacher.
+class UploadedTest : public InterpretationTest, public testing::WithParamInterface<const char*> {
+protected:
+    static inline const QString ASKS_AGAIN = "上传失败，是否重新上传?";
+    /// The test take, the beep, and the take itself.
+    static constexpr qint64 MOMENTS[] = {0, 400, 2000};
+
+    UploadedTest() {
+        run.start({task(GetParam(), SubjectiveStatus::VALID)});
+        hearQuestion();
+    }
+    static bool isOral() { return QString(GetParam()) == "RAR_IQ_SECT"; }
+    void hearQuestion() {
+        if (isOral()) {
+            pupil.tap("btnPlayStatic");
+            pupil.tap("btnSkipQuestion");
+        }
+        waitUntilIdle();
+    }
+    void answer() {
+        take();
+        if (isOral()) pupil.tap("btnFinish");
+        pupil.waitToTouch("btnSubmit");
+    }
+    void interruptTakeAfter(qint64 ms) {
+        pupil.tap("speaker/btnRecord");
+        pupil.wait(ms);
+        background(0);
+        EXPECT_FALSE(pupil.comesTrue(rt::Recorder::isMicrophoneOpen, 2000));
+        run.player->onActivate();
+        EXPECT_FALSE(pupil.comesTrue(rt::Recorder::isMicrophoneOpen, 2000));
+    }
+    /// Once, and with the whole take.
+    void expectItArrives() {
+        ways::goOn(pupil);
+        EXPECT_FALSE(rt::Recorder::isMicrophoneOpen());
+        EXPECT_THAT(sentRecordings(), ElementsAre(1));
+        EXPECT_THAT(run.scores(), ElementsAre(100));
+        const Value commit = host.sent(Key::A2P_LEARN_COMMIT_SUBJECTIVE_EXERCISE).at(0).data;
+        EXPECT_NEAR(lengthOf(commit["choice"].at(0).text()), 5000, 500);
+    }
+    /// Of a recording at the school, in ms.
+    double lengthOf(const QString& address) {
+        QByteArray wav;
+        bool hasCome = false;
+        rt::HttpClient http;
+        http.onData = [&](const QByteArray& chunk) { wav += chunk; };
+        http.onComplete = [&](const rt::HttpResponse&) { hasCome = true; };
+        http.send({address});
+        pupil.waitUntil("the recording", [&] { return hasCome; });
+        return rt::Pcm::fromWav(wav).value().length();
+    }
+    void expectSheCanGoOn() {
+        EXPECT_FALSE(pupil.sees("headset"));
+        answer();
+        pupil.tap("btnSubmit");
+        expectItArrives();
+    }
+};
+
+TEST_P(UploadedTest, ARefusedMicrophoneIsExplained) {
+    {
+        rt::device().allowsMicrophone = false;
+        const auto allow = qScopeGuard([] { rt::device().allowsMicrophone = true; });
+        pupil.tap("speaker/btnRecord");
+        waitUntilIdle();
+    }
+    EXPECT_THAT(messages(), ElementsAre(VocetUtils::VOCET_ERROR_NOT_PERMISSION_ANDROID));
+    expectSheCanGoOn();
+}
+
+TEST_P(UploadedTest, TheBackgroundDropsATakeAtAnyMoment) {
+    for (const qint64 ms : MOMENTS)
+        interruptTakeAfter(ms);
+    expectSheCanGoOn();
+}
+
+TEST_P(UploadedTest, ADroppedTakeLeavesTheFormerOneWhole) {
+    answer();
+    if (isOral()) {
+        pupil.tap("btnRetry");
+        hearQuestion();
+    }
+    for (const qint64 ms : MOMENTS)
+        interruptTakeAfter(ms);
+    if (isOral()) answer();
+    pupil.tap("btnSubmit");
+    expectItArrives();
+}
+
+TEST_P(UploadedTest, AnExpiredTokenIsReplacedAtTheNextTry) {
+    const Value fresh = host.answers[Key::A2P_LEARN_GET_UPLOAD_PARAMS];
+    Value expired = fresh.clone();
+    expired.set("token", "expired");
+    host.answers[Key::A2P_LEARN_GET_UPLOAD_PARAMS] = expired;
+    answer();
+    pupil.tap("btnSubmit");
+    pupil.waitFor(Thing::text(ASKS_AGAIN));
+    host.answers[Key::A2P_LEARN_GET_UPLOAD_PARAMS] = fresh;
+    pupil.tap("btnYes");
+    expectItArrives();
+    EXPECT_THAT(messages(), IsEmpty());
+}
+
+TEST_P(UploadedTest, WithoutATokenSheCanSendLater) {
+    const Value params = host.answers[Key::A2P_LEARN_GET_UPLOAD_PARAMS];
+    host.answers.erase(Key::A2P_LEARN_GET_UPLOAD_PARAMS);
+    answer();
+    pupil.tap("btnSubmit");
+    pupil.waitFor("uploadProgress");
+    host.sent(Key::A2P_LEARN_GET_UPLOAD_PARAMS).at(0).onFail({});
+    EXPECT_THAT(messages(), ElementsAre(VocetUtils::VOCET_ERROR_REMOTE_SERVER));
+    host.answers[Key::A2P_LEARN_GET_UPLOAD_PARAMS] = params;
+    pupil.tap("btnSubmit");
+    expectItArrives();
+}
+
+TEST_P(UploadedTest, AFailingOrSilentServiceIsExplainedAndSheMayGoOnWithoutIt) {
+    answer();
+    const char* button = "btnSubmit";
+    for (const Fault& fault : {Fault::httpStatus(503), Fault::cut(), Fault::silence()}) {
+        server.setFault(UPLOAD, fault);
+        pupil.tap(std::exchange(button, "btnYes"));
+        pupil.waitFor(Thing::text(ASKS_AGAIN), 120'000);
+    }
+    EXPECT_THAT(messages(),
+                ElementsAre(VocetUtils::VOCET_ERROR_REMOTE_SERVER, VocetUtils::VOCET_ERROR_NETWORK,
+                            VocetUtils::VOCET_ERROR_NETWORK));
+    pupil.tap("btnNo");
+    ways::goOn(pupil);
+    EXPECT_THAT(sentRecordings(), IsEmpty());
+    EXPECT_THAT(run.scores(), ElementsAre(100));
+}
+
+TEST_P(UploadedTest, ASlowUploadOutlastsTheBackground) {
+    server.setFault(UPLOAD, Fault::delay(5000));
+    answer();
+    pupil.tap("btnSubmit");
+    background(500);
+    run.player->onActivate();
+    pupil.wait(500);
+    EXPECT_TRUE(pupil.sees("uploadProgress"));
+    EXPECT_FALSE(pupil.canTouch("btnSubmit"));
+    background(6000);
+    run.player->onActivate();
+    expectItArrives();
+    EXPECT_THAT(messages(), IsEmpty());
+}
+
+INSTANTIATE_TEST_SUITE_P(In, UploadedTest,
+                         testing::Values("RAR_IQ_PFR", "RAR_IQ_PFR2", "RAR_IQ_SECT"));
 
 }  // namespace

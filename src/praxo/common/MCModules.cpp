@@ -1,10 +1,8 @@
 #include "praxo/common/MCModules.h"
 
-#include <map>
-
 namespace praxo {
 
-QStringList MCModules::getModulesByCfg(const QString& family) {
+std::map<QString, QStringList> MCModules::moduleObj() {
     static const std::map<QString, QString> codes = {
         {MCP_PICAUDIO, "IM4_IAP_VAIM IM_IAP_VAIM"},
         {MCP_WORD, "IM2_IQ_SITM IM4_IQ_VTIM IM_IQ_VTIM IM2_IQ_VITM IM4_IQ_LTIM IM_IQ_LTIM"},
@@ -32,7 +30,14 @@ QStringList MCModules::getModulesByCfg(const QString& family) {
         {TF_WORDAUDIO, "TF_IAQ_STF TF_IAQ_VTF"},
         {TF_WORD, "TF_IQ_VTF TF_IQ_STF"},
     };
-    return codes.contains(family) ? codes.at(family).split(' ') : QStringList();
+    std::map<QString, QStringList> families;
+    for (const auto& [family, words] : codes)
+        families[family] = words.split(' ');
+    return families;
+}
+
+QStringList MCModules::getModulesByCfg(const QString& family) {
+    return moduleObj()[family];
 }
 
 }  // namespace praxo

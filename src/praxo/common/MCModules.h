@@ -2,6 +2,8 @@
 
 #include <QStringList>
 
+#include <map>
+
 namespace praxo {
 
 /// The families of multiple-choice skins, each named after its options (mcp: pictures, mcw: words,
@@ -24,6 +26,8 @@ public:
     static inline const QString TF_WORDAUDIO = "tf_wordAudio";
     static inline const QString TF_WORD = "tf_word";
 
+    /// The module codes of every family.
+    static std::map<QString, QStringList> moduleObj();
     /// The module codes of a family; none for another name.
     static QStringList getModulesByCfg(const QString& family);
 };

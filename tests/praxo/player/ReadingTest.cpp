@@ -1,5 +1,6 @@
 #include "praxo/readAndMath/AnswerBoard.h"
 #include "praxo/reading/QuestionBoard.h"
+#include "praxo/readingPic/QuestionPicBoard.h"
 #include "praxo/testing/PlayerTest.h"
 
 namespace {
@@ -78,6 +79,17 @@ TEST_F(ReadingTest, CellsOfAPassageArePartedUnlessTheyEndWithABlankOrALine) {
         "CLZ_IPQ_PRC",
         {{"One"}, {"two[insertimage]"}, {"three[insertimage]four"}, {"A ___", {"+a", "b"}}}));
     EXPECT_EQ(pupil.read("passage"), "One two three");
+}
+
+TEST_F(ReadingTest, AWidePictureShrinksToTheNarrowPassageAndIsCentredInTheWideOne) {
+    start(exerciseWith("CLZ_IPQ_PRC", {{"[insertimage]"}, {"A ___", {"+a", "b"}}}));
+    const auto board = pupil.waitFor<praxo::readingPic::QuestionPicBoard>();
+    const auto picture = std::make_shared<rt::Quad>(840, 200);
+    board->create({}, picture);
+    EXPECT_EQ(picture->parent()->getBounds().size(), QSizeF(420, 100));
+    board->moveHandler();
+    EXPECT_EQ(picture->parent()->getBounds().size(), QSizeF(420, 100));
+    EXPECT_EQ(picture->parent()->x(), 205);
 }
 
 TEST_F(ReadingTest, AWrongTryReopensOnlyTheWrongListAndTheLastShowsItsKey) {

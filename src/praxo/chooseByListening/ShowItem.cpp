@@ -1,5 +1,6 @@
 #include "praxo/chooseByListening/ShowItem.h"
 
+#include "praxo/common/view/AnswerColors.h"
 #include "runtime/controls/SlicedImage.h"
 #include "text/render/Band.h"
 
@@ -13,7 +14,7 @@ const QString PUNCTUATION = ",.!?";
 
 const QString NORMAL_COLOR = "#6f6f6f";
 const QString RIGHT_COLOR = "#00bfff";
-const QString WRONG_COLOR = "#a3a3a3";
+const QString WRONG_COLOR = QColor(AnswerColors::WRONG).name();
 
 constexpr QRectF BAR_GRID(13, 14, 14, 8);
 constexpr double MIN_LENGTH = 125;

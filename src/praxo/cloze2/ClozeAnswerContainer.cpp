@@ -125,7 +125,7 @@ void ClozeAnswerContainer::showRight() {
 
 void ClozeAnswerContainer::showAnswer(text::BlockManager& blocks,
                                       const text::IStyleFactory& styles) {
-    settle(WRONG_COLOR);
+    settle(WritingColors::WRONG);
     const auto key = std::ranges::find_if(_list->options(), &OptionItem::isKey);
     const QString correct = key == _list->options().end() ? " " : (*key)->answerData().text;
     blocks.pushAt(std::make_shared<text::TextBlock>(

@@ -12,8 +12,6 @@ class ClozeAnswerContainer : public rt::Sprite {
 public:
     using Ptr = std::shared_ptr<ClozeAnswerContainer>;
 
-    static constexpr quint32 WRONG_COLOR = 0xB6B4B4;
-
     // They bubble. The first choice is told at once, the others when the passage has been redrawn.
     static inline const QString CLICK_OPTION = "CLICK_OPTION";
     static inline const QString SHOW_LIST = "SHOW_LIST";

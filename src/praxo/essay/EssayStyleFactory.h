@@ -10,7 +10,7 @@ struct EssayStyleFactory : text::DefaultStyleFactory {
     static constexpr quint32 BackgroundColor_Tots = 0xDEF0FF;
     static constexpr quint32 BackgroundColor_Teens = 0xEFEFEF;
     /// Of an answer that the teacher has marked.
-    static constexpr quint32 CANNOT_UPLOAD_COLOR = 0x8C8C8C;
+    static constexpr quint32 CANNOT_UPLOAD_COLOR = 0x808080;
     static constexpr quint32 DEFAULT_TEXT_CLOOR = WritingColors::TEXT;
     static constexpr int FONT_SIZE = 26;
     static constexpr double LEADING_SHARE = 0.4;

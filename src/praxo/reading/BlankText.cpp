@@ -1,5 +1,6 @@
 #include "praxo/reading/BlankText.h"
 
+#include "praxo/common/view/AnswerColors.h"
 #include "runtime/display/Filter.h"
 
 namespace praxo::reading {
@@ -94,21 +95,21 @@ void BlankText::highlight(int number) {
         one.render->setBlockFilter(one.block);
     if (number == NONE) return;
     at(number).render->setBlockFilter(at(number).block,
-                                      rt::ShadowFilter::glow(RIGHT_COLOR, 1, GLOW_BLUR));
+                                      rt::ShadowFilter::glow(AnswerColors::RIGHT, 1, GLOW_BLUR));
 }
 
 void BlankText::showRight(int number, const rt::DisplayObject::Ptr& tick) {
     const Blank& one = at(number);
-    one.block->style.setColor(RIGHT_COLOR);
+    one.block->style.setColor(AnswerColors::RIGHT);
     one.view->addDisplayObject(tick, one.render->blockManager()->getIndexByBlock(one.block), true);
 }
 
 void BlankText::showKey(int number, const QString& key) {
     const Blank& one = at(number);
-    one.block->style.setColor(WRONG_COLOR);
+    one.block->style.setColor(AnswerColors::WRONG);
     const auto& blocks = one.render->blockManager();
     blocks->pushAt(std::make_shared<text::TextBlock>(
-                       ' ' + key, text::TextStyle(_normal).setColor(RIGHT_COLOR)),
+                       ' ' + key, text::TextStyle(_normal).setColor(AnswerColors::RIGHT)),
                    blocks->getIndexByBlock(one.block));
     one.render->update();
 }

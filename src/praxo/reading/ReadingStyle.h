@@ -11,8 +11,6 @@ using Cells = std::vector<learning::ExerciseCell>;
 using Text = std::shared_ptr<rt::NativeTextRenderer>;
 
 constexpr quint32 TEXT_COLOR = 0x6F6F6F;
-constexpr quint32 RIGHT_COLOR = 0x09AAEE;
-constexpr quint32 WRONG_COLOR = 0xA3A3A3;
 constexpr int FONT_SIZE = 25;
 inline const QString BLANK = "___";
 

@@ -1,29 +1,27 @@
 #pragma once
 
+#include "clientlib/shellui/SUContainer.h"
 #include "runtime/display/Shape.h"
 
 namespace praxo::essay {
 
-/// The ground of what is written. It has exactly the colour in which placeholders are drawn.
-class Backdrop : public rt::Shape {
+/// The ground of what is written. It has exactly the colour in which placeholders are drawn, and
+/// the skin's "sheetFrame" sets it off from screens of nearly that colour.
+class Backdrop : public rt::Sprite {
 public:
-    static constexpr double RADIUS = 10;
-    /// A white rim sets it off from screens of nearly its colour.
-    static constexpr double RIM = 7;
+    /// How far a frame stands out on every side.
+    static constexpr double RIM = 8;
 
-    explicit Backdrop(quint32 color) : _color(color) { setTouchable(false); }
+    /// Lays one of the skin's frames over the edge of the box.
+    static void surround(rt::DisplayObject& frame, const QRectF& box);
 
-    void cover(const QRectF& box) {
-        clear();
-        fill(box.adjusted(-RIM, -RIM, RIM, RIM), RADIUS + RIM, Qt::white);
-        fill(box, RADIUS, rt::colorOf(_color));
-    }
+    Backdrop(const shellui::ISUContainer& skin, quint32 color);
+
+    void cover(const QRectF& box);
 
 private:
-    void fill(const QRectF& box, double radius, const QColor& color) {
-        drawRoundRect(box, {radius, radius, radius, radius}, color);
-    }
-
+    rt::Shape::Ptr _ground = std::make_shared<rt::Shape>();
+    rt::DisplayObject::Ptr _frame;
     quint32 _color;
 };
 

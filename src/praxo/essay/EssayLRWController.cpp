@@ -3,7 +3,7 @@
 namespace praxo::essay {
 
 EssayLRWController::EssayLRWController(LearningBaseApp& app)
-    : SpokenEssayController(app, {{430, 155, 575, 510}, {427, 150, 561, 513}, 510, {7, 5}}) {}
+    : SpokenEssayController(app, {{446, 155, 558, 505}, {447, 150, 543, 513}, 510, {7, 5}}) {}
 
 void EssayLRWController::registerUiBuilder() {
     registerItem<PicItem>("PicItem");
@@ -25,6 +25,12 @@ void EssayLRWController::initSkin() {
 void EssayLRWController::buildExercise() {
     SpokenEssayController::buildExercise();
     picture()->init(getSUSkeletonMovie(exercise().cell(0).question.image), hasSound());
+    framePicture();
+}
+
+void EssayLRWController::framePicture() {
+    Backdrop::surround(*skinItem("pictureFrame"),
+                       picture()->window().translated(0, picture()->y()));
 }
 
 void EssayLRWController::releaseExercise() {
@@ -35,6 +41,7 @@ void EssayLRWController::releaseExercise() {
 void EssayLRWController::onTyping(bool isTyping) {
     SpokenEssayController::onTyping(isTyping);
     isTyping ? picture()->beSmall() : picture()->beBig();
+    framePicture();
 }
 
 void EssayLRWController::btnExplainClickHandler() {

@@ -23,6 +23,7 @@ protected:
 
 private:
     std::shared_ptr<PicItem> picture() const { return skinItem<PicItem>("imageContainer"); }
+    void framePicture();
 };
 
 }  // namespace praxo::essay

@@ -9,7 +9,7 @@ namespace praxo::essay {
 class EssayTSoundController : public SpokenEssayController {
 public:
     explicit EssayTSoundController(LearningBaseApp& app)
-        : SpokenEssayController(app, {{95, 199, 850, 463}, {88, 197, 843, 468}, 790, {7, 5}}) {}
+        : SpokenEssayController(app, {{95, 199, 850, 463}, {88, 197, 843, 468}, 790, {7, 10}}) {}
 
 protected:
     void initSkin() override {

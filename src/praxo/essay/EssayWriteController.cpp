@@ -17,8 +17,9 @@ constexpr QRectF RECT_INPUT(492, 160, 483, 500);
 /// What the sheet loses to the keyboard, and wins from the folded prompt.
 constexpr double OFFSET_ESSAY_Y = 200;
 constexpr double OFFSET_ESSAY_X = 409;
-constexpr QMarginsF AROUND_SHEET(10, 5, -9, 5);
+constexpr QMarginsF AROUND_SHEET(12, 7, -9, 0);
 constexpr double AROUND_PROMPT = 40;
+constexpr double PROMPT_SHADOW = 4;
 constexpr double FOLD_SECONDS = 0.5;
 constexpr struct { double height = 34, seconds = 0.2; } CURSOR_LINE;
 
@@ -33,8 +34,8 @@ void EssayWriteController::registerUiBuilder() {
 
 void EssayWriteController::initSkin() {
     SubjectiveController::initSkin();
-    _backdrop =
-        std::make_shared<Backdrop>(EssayStyleFactory(_app.appType()).defaultBackgroundColor);
+    _backdrop = std::make_shared<Backdrop>(
+        *moduleSkin(), EssayStyleFactory(_app.appType()).defaultBackgroundColor);
     moduleSkin()->addChildAt(_backdrop, 0);
     skinItem("btnErase")->on(rt::events::TRIGGERED, _moduleLife, [this] {
         btnEraseClickHandler();
@@ -157,7 +158,7 @@ void EssayWriteController::layOut() {
                       std::round(box.center().y() - hint->height() / 2));
 
     const auto board = prompt()->getItem("bg");
-    board->setHeight((box + AROUND_SHEET).height() + 2 * Backdrop::RIM);
+    board->setHeight((box + AROUND_SHEET).height() + 2 * Backdrop::RIM + PROMPT_SHADOW);
     prompt()->getItem<ScrollTextRenderer>("qScroll")->scrollContainer()->setHeight(board->height() -
                                                                                    AROUND_PROMPT);
 }

@@ -13,10 +13,11 @@ struct PassageLayout {
     QRectF rectangle_bg{88, 153, 843, 510};
     double textWidth = 830;
     /// In the scroll area.
-    QPointF textPlace{0, 0};
+    QPointF textPlace{0, 8};
 };
 
-/// A passage that is typed into, scrolling on its backdrop. The skin has "bar" and "track".
+/// A passage that is typed into, scrolling on its backdrop. The skin has "bar", "track" and a
+/// "vignette" for the corner that a short passage leaves empty.
 class PassagePanel {
 public:
     /// What it loses to the keyboard.
@@ -44,11 +45,14 @@ public:
 private:
     void show(text::BlockManager::Ptr blocks, const text::IStyleFactory& styles,
               const text::ITextRender::Ptr& render);
+    void placeVignette();
 
     PassageLayout _layout;
     std::shared_ptr<Backdrop> _backdrop;
     ScrollArea::Ptr _area;
+    rt::DisplayObject::Ptr _vignette;
     text::GTextFieldRender::Ptr _view;
+    rt::Lifetime _life;
 };
 
 }  // namespace praxo::essay

@@ -114,6 +114,18 @@ TEST_F(EssayTest, TheCursorStaysAboveTheKeyboardInEveryLayout) {
     }
 }
 
+TEST_F(EssayTest, TheVignetteGivesWayToTheText) {
+    start({passage("CLZ_IQ_TLG2", {{"A|B|C|D|___", {"+a"}}}),
+           passage("CLZ_IQ_TLG2", {{QString("Line|").repeated(9) + "___", {"+a"}}})});
+    EXPECT_FALSE(pupil.sees("vignette"));
+    ways::closeKeyboard(pupil);
+    EXPECT_TRUE(pupil.sees("vignette"));
+    answerAndGoOn();
+    ways::waitForExercise(pupil);
+    ways::closeKeyboard(pupil);
+    EXPECT_FALSE(pupil.sees("vignette"));
+}
+
 TEST_F(EssayTest, ASentenceIsHeardAloneAndTheTopButtonWorksAfterAnExplanation) {
     start({spoken("TAS_IAP_PLC"), spoken("TAS_IAP_PLC")});
     pupil.wait(10'000);

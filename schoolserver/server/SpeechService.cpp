@@ -107,10 +107,13 @@ Reply SpeechService::upload(const Request& request) {
 }
 
 void SpeechService::process(const Request& request, const Respond& respond) {
-    checkToken(request, "access_token");
+    const bool isToKeep = request.fields["upload"].toText() == "true";
+    // A plain assessment names nobody and leaves nothing behind.
+    const bool isPlain =
+        !isToKeep && !request.fields.has("access_token") && !request.fields.has("passport_id");
+    if (!isPlain) checkToken(request, "access_token");
     std::vector<rt::Pcm> takes = takesOf(request);
     if (takes.size() > 1) throw Refusal(400, "there is more than one recording");
-    const bool isToKeep = request.fields["upload"].toText() == "true";
     const bool isToScore = request.fields["recognize"].toText() != "false";
     const QString sentence = request.fields["sentence"].text();
     if (isToScore) checkText(sentence);

@@ -92,7 +92,7 @@ public:
     void puasePlayback(int track);
     void resumePlayback(int track);
 
-    /// Sends no token, so only a service that asks for none answers it.
+    /// Names no pupil, so the take is scored but not kept.
     int assessRecord(int track, const QString& sentence, const OnAnswer& onFinish = {},
                      const OnProgress& onProgress = {});
     /// Parameters, if given, need "access_token", "passport_id", "app_name", "file_ext",

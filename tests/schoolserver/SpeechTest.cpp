@@ -135,6 +135,18 @@ TEST_F(SpeechTest, ATakeIsKeptAndScoredAsAsked) {
                 ElementsAre("dsr_result"));
 }
 
+TEST_F(SpeechTest, WithoutATokenATakeIsScoredOnlyForNobodyAndNeverKept) {
+    const auto statusWithout = [&](std::initializer_list<const char*> names) {
+        Value fields = order({takes::silence(100).toWav()});
+        for (const char* name : names)
+            fields.remove(name);
+        return postTo(processPath, fields).status;
+    };
+    EXPECT_EQ(statusWithout({"access_token", "passport_id", "upload"}), 200);
+    EXPECT_EQ(statusWithout({"access_token", "passport_id"}), 401);
+    EXPECT_EQ(statusWithout({"access_token", "upload"}), 401);
+}
+
 TEST_F(SpeechTest, OtherCallsAreAnsweredWhileATakeIsScored) {
     const QString text = "We go to school by bus every morning.";
     const Value fields = order({takes::spoken(text).toWav()}, text);

@@ -87,11 +87,11 @@ TEST_F(RecorderTest, OnlyATrackWithATakeCountsAsRecorded) {
     EXPECT_THAT(answers, ElementsAre(false, true));
 }
 
-TEST_F(RecorderTest, APlainAssessmentCarriesNoTokenAndReportsTheRefusal) {
+TEST_F(RecorderTest, APlainAssessmentIsScoredWithoutAToken) {
     record();
     recorder.startAssess(SENTENCE, 1);
-    EXPECT_THAT(finishes(), ElementsAre("assess_finish failed"));
-    EXPECT_TRUE(last["data"].text().contains("invalid token"));
+    EXPECT_THAT(finishes(), ElementsAre("assess_finish"));
+    EXPECT_EQ(VocetAnswer::read(last["data"].text()).dsrResult.value().sentence, SENTENCE);
 }
 
 TEST_F(RecorderTest, OnlyTheLastAttemptOfAnAssessmentReports) {

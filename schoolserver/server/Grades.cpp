@@ -78,8 +78,9 @@ void addReward(Pupil& pupil, Reward::Kind kind, int gold, const QDateTime& at) {
 Earned grade(Pupil& pupil, const Exercise& exercise, Mark mark, const rt::Value& answer,
              const GradedFor& work) {
     Result& result = pupil.results[exercise.id];
-    // The tablet rates open answers 0, which would keep them in the error bank for ever.
-    result.isRight = mark.correct >= allRight || exercise.module() == "CLZ_IQ_PTS";
+    // What a teacher marks is no mistake. The tablet may rate it 0, which would keep it in the
+    // error bank for ever.
+    result.isRight = mark.correct >= allRight || exercise.isSubjective();
     const bool isFirstTimeRight = result.isRight && !result.wasRight;
     const bool isProgress = isFirstTimeRight && result.wasWrong;
     result.wasRight |= result.isRight;

@@ -138,6 +138,15 @@ TEST_F(SpeechExtensionTest, WhatCannotStartFinishesWithTheReason) {
     EXPECT_THAT(finishes(1000), ElementsAre("-12", "-21", "-6", "-21 0", "-21 0", "-13", "0"));
 }
 
+TEST_F(SpeechExtensionTest, ATakeThatLosesItsMicrophoneFinishesOnceAndKeepsTheFormerOne) {
+    record(0, 1000);
+    vocet->startRecord(0, onFinish);
+    clock.advance(300);
+    rt::device().allowsMicrophone = false;
+    EXPECT_THAT(finishes(60000), ElementsAre("-12"));
+    EXPECT_EQ(vocet->getTrackDuration(0), 1000);
+}
+
 TEST_F(SpeechExtensionTest, ARequestFinishesOnceWhateverTheServerDoes) {
     record(0, 100);
     record(1, 100);

@@ -146,7 +146,8 @@ bool Recorder::start() {
 }
 
 void Recorder::listen() {
-    if (_take->microphone && _take->microphone->hasFailed()) {
+    const bool hasFailed = _take->microphone && _take->microphone->hasFailed();
+    if (hasFailed || !device().allowsMicrophone) {
         stop();
         dispatchEventWith(ERROR);
         return;

@@ -13,7 +13,7 @@ namespace rt {
 /// fed, and silence otherwise.
 ///
 /// Sends "level" (data: the loudest sample since the last one, from 0 to 1) while it runs, and
-/// "error" when the microphone fails.
+/// "error" when the microphone fails or the system takes it away.
 class Recorder : public EventDispatcher {
 public:
     static inline const QString LEVEL = "level";

@@ -94,6 +94,7 @@ void MobileTools::answerAlert(const QString& button) {
     const std::array<Callback, 3> callbacks = std::exchange(_alertCallbacks, {});
     const int slot = int(QStringList{"0", "1", "2"}.indexOf(button));
     if (slot < 0) {
+        log().debug("the alert was answered with no button: {0}", {button});
         MobileToolsEvent event(MobileToolsEvent::ALERT_DISMISSED);
         dispatchEvent(event);
         return;

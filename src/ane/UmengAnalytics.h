@@ -46,6 +46,7 @@ public:
     void onPageStart(const QString& page);
     void onPageEnd(const QString& page);
     void enableEncrypt(bool enable);
+    [[deprecated("已弃用")]] void updateOnlineConfig() {}
 
     // Android only
     void setSessionContinueMillis(int ms);

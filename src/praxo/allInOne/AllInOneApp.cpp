@@ -51,12 +51,8 @@ void AllInOneApp::loadBackground() {
                          styleSuffix() + ".png";
     addLoadRequest({AssetFactory::buildAsset(convertUrl(path), path, AssetType::PNG)},
                    [this, path] {
-                       const rt::Texture::Ptr texture = assetManager()->getTextureFromBitmap(path);
-                       if (!texture) return;
-                       const auto background = std::make_shared<rt::Image>(texture);
-                       background->setTouchable(false);
-                       shellui::UIHelper::coverScreen(*background);
-                       addChildAt(background, 0);
+                       if (const auto picture = assetManager()->getTextureFromBitmap(path))
+                           setBackground(picture);
                    });
 }
 

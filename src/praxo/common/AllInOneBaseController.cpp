@@ -134,7 +134,7 @@ shellui::SUSkeletonMovie::Ptr AllInOneBaseController::getSUSkeletonMovie(const Q
         getPreLoadAsset(name).as<rt::SkeletonFactory>().get(), index);
 }
 
-void AllInOneBaseController::clean() {
+void AllInOneBaseController::clean(bool destroyRes) {
     _moduleLife.restart();
     _exerciseLife.restart();
     if (_moduleSkin) {
@@ -146,6 +146,7 @@ void AllInOneBaseController::clean() {
     _app.learningsLoader().unRegisterUIRes();
     for (const QString& type : std::exchange(_itemTypes, {}))
         _app.uiFactory().unRegisterComponentBuilder(type);
+    if (destroyRes && _curtModuleVo) _app.learningsLoader().cleanRes();
     _curtModuleVo.reset();
 }
 

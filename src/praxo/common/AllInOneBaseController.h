@@ -74,6 +74,8 @@ protected:
     std::shared_ptr<shellui::SUSkeletonMovie> getSUSkeletonMovie(const QString& name,
                                                                  int index = 1) const;
 
+    /// Ends the module. Its skin's files stay in the store unless they are to be destroyed.
+    void clean(bool destroyRes = false);
     void showProgress();
     /// Keeps all touches from the player for as long as the lock is held.
     rt::TouchLock lockPlayer() const { return rt::TouchLock(rt::shared(&_app)); }
@@ -88,7 +90,6 @@ private:
     void bindButtons();
     void placeTryAgain();
     QString instruction() const;
-    void clean();
 
     std::optional<ModuleVo> _curtModuleVo;
     shellui::SUContainer::Ptr _moduleSkin;

@@ -18,6 +18,10 @@ void CheckedExerciseController::showReportPanel(const rt::Value& report,
     ExerciseController::showReportPanel(report, std::move(callback));
 }
 
+void CheckedExerciseController::recordJudgedAnswer() {
+    if (isOnScreen() && isSettled()) recordAsAtNext();
+}
+
 void CheckedExerciseController::beginExercise() {
     _feedbackLock.release();
     _round = Round::Answering;

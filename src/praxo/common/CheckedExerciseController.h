@@ -37,6 +37,7 @@ public:
     bool isAnswering() const { return isOnScreen() && _round == Round::Answering; }
     /// The last check is over, and Next is offered.
     bool isSettled() const { return _round == Round::Settled; }
+    void recordJudgedAnswer() override;
 
 protected:
     virtual bool isRight() = 0;

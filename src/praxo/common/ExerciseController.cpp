@@ -73,6 +73,11 @@ void ExerciseController::recordAnswer() {
     if (_currentAnswer) fillAnswer(*_currentAnswer);
 }
 
+void ExerciseController::recordAsAtNext() {
+    if (_course.recordsAtNext && (_course.recordsExternalData || !_app.isExternalData()))
+        recordAnswer();
+}
+
 void ExerciseController::offerResult() {
     if (_course.offersExplanation) showExplainBtn();
     offerNext(true);
@@ -91,8 +96,7 @@ void ExerciseController::btnNextClickHandler() {
 
     hideExplainBtn();
     stopSounds();
-    if (_course.recordsAtNext && (_course.recordsExternalData || !_app.isExternalData()))
-        recordAnswer();
+    recordAsAtNext();
     _stage = Stage::Leaving;
     _exerciseLife.restart();
     _recordedLock = rt::TouchLock(moduleSkin());

@@ -57,6 +57,8 @@ protected:
     virtual void fillAnswer(BaseAnswer& answer) = 0;
     /// Replaces the exercise's record by one of the answer as it stands now.
     void recordAnswer();
+    /// The same where the course leaves it to Next.
+    void recordAsAtNext();
     /// The explanation, and Next or Finish.
     void offerResult();
     /// Calls after so many milliseconds, unless the exercise is left before.

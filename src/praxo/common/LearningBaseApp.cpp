@@ -10,7 +10,9 @@
 #include "praxo/common/NoPlatform.h"
 #include "praxo/common/view/TimerOfTest.h"
 #include "runtime/app/Application.h"
+#include "runtime/base/Error.h"
 #include "runtime/base/Json.h"
+#include "runtime/display/Screen.h"
 
 using rt::Value;
 using shellui::UIHelper;
@@ -30,6 +32,7 @@ int testLengthOf(const Value& infos) {
 
 LearningBaseApp::LearningBaseApp(const QString& name)
     : BaseApp(name),
+      scaleFactor(int(rt::Screen::current().contentScaleFactor())),
       _baseLayer(std::make_shared<rt::Sprite>()),
       _fgLayer(std::make_shared<rt::Sprite>()),
       _popUpLayer(std::make_shared<rt::Sprite>()),
@@ -120,7 +123,7 @@ void LearningBaseApp::getExerciseDataComplete(const Value& record) {
     _status = std::make_unique<ExercisesManager>(record);
     if (_status->totalExeNum() == 0) return getExerciseDataFail();
     const QString style = record["course_style_id"].text("none");
-    if (style != "none") _appType = style;
+    if (style != "none") setAppType(style);
     _loader = std::make_unique<LearningsLoader>(*this, *_status);
     loadSkin();
 }
@@ -134,6 +137,13 @@ void LearningBaseApp::setSkin(std::shared_ptr<ToolbarSkin> skin) {
     _skin = std::move(skin);
     _skin->setHead(avatarType());
     _fgLayer->addChild(_skin);
+}
+
+void LearningBaseApp::setBackground(const rt::Texture::Ptr& picture) {
+    _bg = std::make_shared<rt::Image>(picture);
+    _bg->setTouchable(false);
+    UIHelper::coverScreen(*_bg);
+    addChildAt(_bg, 0);
 }
 
 void LearningBaseApp::beforeEnterExercise() {
@@ -242,6 +252,7 @@ void LearningBaseApp::abandonRun(const QString& message) {
     platform().closeWaiting();
     showMessage(message, [this] {
         if (_commit == Commit::Done) return;
+        recordJudgedAnswer();
         if (_status->results().empty()) return selfQuit();
         const auto closing = std::make_shared<ClosingController>(*this);
         setController(closing);
@@ -259,9 +270,15 @@ void LearningBaseApp::showMessage(const QString& text, std::function<void()> cal
 void LearningBaseApp::forceQuit() {
     const bool owesAnswers = _status && _commit == Commit::Open && _config->submitRecordWithdraw &&
                              !_runLife.token().expired();
+    if (owesAnswers) recordJudgedAnswer();
     const Value records = owesAnswers ? _status->exportResults() : Value();
     if (records.size() > 0) sendAnswers(records, {}, {});
     destroy();
+}
+
+/// The run has to end, whatever becomes of this one answer.
+void LearningBaseApp::recordJudgedAnswer() {
+    if (_controller) rt::deliver([this] { _controller->recordJudgedAnswer(); });
 }
 
 void LearningBaseApp::destroy() {

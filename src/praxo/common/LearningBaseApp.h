@@ -12,6 +12,7 @@
 #include "praxo/common/LearningsLogStashProxy.h"
 #include "praxo/common/PackageFiles.h"
 #include "praxo/common/view/ToolbarSkin.h"
+#include "runtime/display/Image.h"
 
 namespace praxo {
 
@@ -55,6 +56,7 @@ public:
     rt::Value moduleConfig() const { return _initData["moduleConfig"]; }
     /// The style of the course.
     const QString& appType();
+    void setAppType(const QString& style) { _appType = style; }
     /// Whether it is one of the two styles for older pupils.
     bool isTeens() { return LearningsMapping::isTeens(appType()); }
     /// -1 for a guest.
@@ -85,9 +87,13 @@ public:
     void abandonRun(const QString& message);
 
     // The screen.
+    /// Pixels to a design unit when the run was made, without the fraction.
+    int scaleFactor;
     /// 1024 wide, in the middle of the screen: for the module skins.
     const rt::Sprite::Ptr& baseLayer() const { return _baseLayer; }
     const rt::Sprite::Ptr& fgLayer() const { return _fgLayer; }
+    /// Null in a run without a background of its own.
+    const rt::Image::Ptr& bg() const { return _bg; }
     /// Null until the common skin is loaded.
     const std::shared_ptr<ToolbarSkin>& skin() const { return _skin; }
     shellui::SUComponentFactory& uiFactory() { return _uiFactory; }
@@ -113,6 +119,8 @@ protected:
 
     void getExerciseData();
     void setSkin(std::shared_ptr<ToolbarSkin> skin);
+    /// Covers the screen with it, behind all else.
+    void setBackground(const rt::Texture::Ptr& picture);
     void beforeEnterExercise();
     void enterExercise();
     /// Destroys the former one.
@@ -130,6 +138,7 @@ private:
     rt::Value processExerciseData(const rt::Value& exercises) const;
     void addTestClock();
     void commitTest();
+    void recordJudgedAnswer();
     void sendAnswers(const rt::Value& records, IPlatformProxy::Callback onDone,
                      IPlatformProxy::Callback onFail);
 
@@ -143,6 +152,7 @@ private:
     shellui::PopUpDelegate _popUpDelegate;
     shellui::SUComponentFactory _uiFactory;
     shellui::TimeoutManager _timeouts;
+    rt::Image::Ptr _bg;
     std::shared_ptr<ToolbarSkin> _skin;
     std::shared_ptr<TimerOfTest> _timeClock;
     std::vector<std::shared_ptr<rt::Preloader>> _preloaders;

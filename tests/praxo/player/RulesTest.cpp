@@ -6,6 +6,8 @@
 #include "runtime/base/Device.h"
 #include "testing/LocalServer.h"
 
+#include <QDirIterator>
+
 #include <set>
 
 namespace {
@@ -100,6 +102,20 @@ TEST(PackageFilesTest, ResourcesAreMembersOfTheirOwnPackage) {
               "/store/dlc_zip/12/snd/a.mp3");
 }
 
+/// The linker would miss what lies in a header alone.
+TEST(LayersTest, ThePlayerIncludesNothingOfTheShell) {
+    for (const char* folder : {SOURCES "/praxo", SOURCES "/learning"}) {
+        QDirIterator sources(folder, {"*.h", "*.cpp"}, QDir::Files, QDirIterator::Subdirectories);
+        ASSERT_TRUE(sources.hasNext()) << folder;
+        while (sources.hasNext()) {
+            QFile source(sources.next());
+            ASSERT_TRUE(source.open(QIODevice::ReadOnly));
+            EXPECT_FALSE(source.readAll().contains("#include \"shell/"))
+                << qPrintable(source.fileName());
+        }
+    }
+}
+
 class AloneTest : public testing_support::PlayerTest {
 protected:
     AloneTest() {
@@ -126,8 +142,8 @@ TEST_F(AloneTest, TheMockDataArePlayedBeforeTheirBackground) {
     run.start({});
     ways::answerExercise(pupil, Attempt::Right);
     EXPECT_EQ(pupil.read("txtTitle"), "Unit 1 > Fruit");
-    EXPECT_EQ(run.player->getChildAt(0)->getBounds().height(), 768);
-    EXPECT_TRUE(std::dynamic_pointer_cast<rt::Image>(run.player->getChildAt(0)));
+    ASSERT_EQ(run.player->getChildAt(0), run.player->bg());
+    EXPECT_EQ(run.player->bg()->getBounds().height(), 768);
 }
 
 TEST_F(AloneTest, ExercisesFromAPageCanBeSkipped) {

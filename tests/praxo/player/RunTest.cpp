@@ -173,11 +173,40 @@ TEST_F(RunTest, FinishAfterAFailedCommitSendsTheSameRecordsAgain) {
 TEST_F(RunTest, ARunThatIsEndedFromOutsideSendsItsAnswersOnce) {
     run.start({WORDS, WORDS});
     answerAndGoOn();
+    ways::waitForExercise(pupil);
     run.player->forceQuit();
     run.player->forceQuit();
     EXPECT_EQ(commits(), 1u);
     EXPECT_EQ(committedIds(), "1");
     EXPECT_TRUE(host.hasQuit);
+}
+
+TEST_F(RunTest, ACheckedAnswerIsSentWhenTheRunIsEndedBeforeNext) {
+    run.start({WORDS, WORDS, WORDS});
+    answerAndGoOn(Attempt::Wrong);
+    ways::answerExercise(pupil, Attempt::Right);
+    pupil.waitFor("btnNext");
+    run.player->forceQuit();
+    EXPECT_THAT(run.scores(), ElementsAre(0, 100));
+}
+
+TEST_F(RunTest, ACheckedAnswerIsSentWhenTheRunCannotGoOn) {
+    run.start({WORDS, WORDS});
+    ways::answerExercise(pupil, Attempt::Right);
+    pupil.waitFor("btnNext");
+    run.player->abandonRun(LearningsConst::ASSETS_ERROR_MSG);
+    EXPECT_EQ(committedIds(), "1");
+    EXPECT_THAT(run.scores(), ElementsAre(100));
+}
+
+TEST_F(RunTest, LeavingSendsAsManyAnswersAsTheExitPanelCounts) {
+    run.start({WORDS, WORDS, WORDS});
+    answerAndGoOn();
+    ways::answerExercise(pupil, Attempt::Right);
+    pupil.tap("btnBack");
+    EXPECT_EQ(pupil.read("exitConfirmPanel/txtFinish"), "1");
+    pupil.tap("btnExit");
+    EXPECT_EQ(committedIds(), "1");
 }
 
 TEST_F(RunTest, TheInstructionIsTheExercisesThenTheServersThenOurs) {

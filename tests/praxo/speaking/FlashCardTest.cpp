@@ -53,6 +53,23 @@ TEST_F(FlashCardTest, ACancelledDragSpringsBackAndLeavingCommitsTheCardsBefore) 
     EXPECT_THAT(run.scores(), ElementsAre(100));
 }
 
+TEST_F(FlashCardTest, PagingBackBeforeTheStartOfAResumedRunKeepsEachCardsRecord) {
+    run.startData.set("exes",
+                      rt::Value::fromJson(R"([{"id":1,"finished_times":1},{"id":2},{"id":3}])"));
+    start("FC_APQT_VFC", "kids");
+    for (const auto& [distance, card] : {std::pair(300, 0), {-300, 1}, {-300, 2}}) {
+        ways::hearCard(pupil);
+        ASSERT_EQ(cardAfterDrag(distance), card);
+    }
+    ways::hearCard(pupil);
+    cardAfterDrag(-300);
+    const rt::Value records = run.committed();
+    QStringList ids;
+    for (const rt::Value& record : records.items())
+        ids += record["eid"].text();
+    EXPECT_EQ(ids.join(','), "1,2,3");
+}
+
 TEST_F(FlashCardTest, ASpokenCardStaysUntilItsFeedbackAndDuringEveryTake) {
     start("FC_APQT_VFC2", "teens");
     assessAs(R"({"score": 70})");

@@ -56,7 +56,7 @@ void LoadDelegate::startNext() {
     _preloader = std::make_shared<VantuPreloader>(_assetManager);
     if (_current->assets.empty()) return finish(_current->onFinish);
 
-    _preloader->on("complete", _life, [this] { finish(_current->onFinish); });
+    _preloader->on("complete", _life, [this] { allTried(); });
     _preloader->on("preloadProgress", _life, [this](const rt::Event& event) {
         if (const OnProgress tell = _current->onProgress) tell(event.data.toNumber());
     });
@@ -65,6 +65,12 @@ void LoadDelegate::startNext() {
     });
     _preloader->add(_current->assets);
     _preloader->start();
+}
+
+void LoadDelegate::allTried() {
+    const auto hold = _current->beforeFinish;
+    if (!hold) return finish(_current->onFinish);
+    hold(_held.emplace().bind([this] { finish(_current->onFinish); }));
 }
 
 void LoadDelegate::assetFailed(const rt::Asset::Ptr& asset) {
@@ -80,6 +86,7 @@ void LoadDelegate::assetFailed(const rt::Asset::Ptr& asset) {
 
 void LoadDelegate::finish(std::function<void()> tell) {
     _current.reset();
+    _held.reset();
     _preloader->dispose();
     if (tell) rt::deliver(tell);
     _preloader.reset();
@@ -93,7 +100,7 @@ void LoadDelegate::pause() {
 }
 
 void LoadDelegate::resume() {
-    if (!_current || _preloader->isWorking()) return;
+    if (!_current || _held || _preloader->isWorking()) return;
     // Also when none is left: the last file may have come during the pause.
     _logger.info("loader is working with {0} assets left, now resume", {_preloader->assetsLeft()});
     _preloader->start();

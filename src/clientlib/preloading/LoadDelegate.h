@@ -38,6 +38,9 @@ public:
         std::function<void()> onDrop = {};
         /// Whose request it is, for drop().
         const void* owner = nullptr;
+        /// Called when every asset was tried. The request stays in progress, and can be dropped,
+        /// until `goOn` is called.
+        std::function<void(const OnFinish& goOn)> beforeFinish = {};
     };
     void load(Request request);
     void loadResList(const Assets& assets, OnFinish onFinish, OnProgress onProgress = {},
@@ -55,6 +58,7 @@ public:
 
 private:
     void startNext();
+    void allTried();
     void assetFailed(const rt::Asset::Ptr& asset);
     /// The request is over; the call tells its owner.
     void finish(std::function<void()> tell);
@@ -63,6 +67,8 @@ private:
     rt::Logger _logger;
     std::deque<Request> _waiting;
     std::optional<Request> _current;
+    /// While the request in progress waits for its `goOn`.
+    std::optional<rt::Lifetime> _held;
     /// Stays until the callback of the last request has returned, so that what the callback asks
     /// for waits its turn.
     std::shared_ptr<VantuPreloader> _preloader;

@@ -1,10 +1,12 @@
 #include "ConfigTest.h"
+#include "runtime/base/Errand.h"
 #include "shell/constant/NotificationName.h"
 #include "shell/core/model/packages/RemoteResRequest.h"
 #include "shell/core/model/resources/LoadProxy.h"
 
 #include <QBuffer>
 #include <QImage>
+#include <QSemaphore>
 
 using school::Fault;
 using testing::ElementsAre;
@@ -123,4 +125,26 @@ TEST_F(RemoteResTest, NoAddressLeadsOutOfTheStorage) {
     EXPECT_EQ(stored("dorvi.db").left(100), database.left(100));
     EXPECT_EQ(stored("templates.txt"), "");
     EXPECT_FALSE(QFile::exists(folder.filePath("x.png")));
+}
+
+TEST_F(RemoteResTest, TheAppGoesOnWhileADownloadIsCheckedAndMayStillDropIt) {
+    const auto begun = std::make_shared<QSemaphore>();
+    const auto mayEnd = std::make_shared<QSemaphore>();
+    const auto slow = request({"a.png"});
+    slow->onDrop = [this] { journal += "dropped"; };
+    slow->contentCheck = [=](const QByteArray&) {
+        begun->release();
+        return mayEnd->tryAcquire(1, 10'000);
+    };
+    facade.sendNotification(NotificationName::SAVE_REMOTE_RES_LIST, slow);
+    facade.sendNotification(NotificationName::SAVE_REMOTE_RES_LIST, request({"b.png"}));
+    ASSERT_TRUE(testing_support::waitUntil([&] { return begun->available() > 0; }));
+    EXPECT_THAT(journal, ElementsAre());
+
+    facade.sendNotification(NotificationName::STOP_CURT_REMOTE_LOAD, slow);
+    mayEnd->release();
+    finishLoading();
+    ASSERT_TRUE(testing_support::waitUntil([] { return rt::Errand::underWay().empty(); }));
+    EXPECT_THAT(journal, ElementsAre("dropped", size));
+    EXPECT_EQ(stored("5/a.png"), "");
 }

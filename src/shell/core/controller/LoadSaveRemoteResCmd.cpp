@@ -2,6 +2,7 @@
 
 #include "clientlib/preloading/AssetType.h"
 #include "clientlib/storage/LocalStorageUtil.h"
+#include "runtime/base/Aside.h"
 #include "shell/constant/NotificationName.h"
 #include "shell/core/model/packages/LocalStorageProxy.h"
 #include "shell/core/model/resources/LoadProxy.h"
@@ -65,7 +66,29 @@ void LoadSaveRemoteResCmd::downloadMissing() {
     batch.onFail = [this](const rt::Asset::Ptr& download) {
         fail(download->payload.as<rt::Asset>());
     };
+    if (_request->contentCheck)
+        batch.beforeFinish =
+            std::bind_front(&LoadSaveRemoteResCmd::checkDownloads, this, downloads);
     queue(std::move(batch), 0);
+}
+
+void LoadSaveRemoteResCmd::checkDownloads(const LoadDelegate::Assets& downloads,
+                                          const LoadDelegate::OnFinish& goOn) {
+    const VantuAssetManager::Ptr store = facade().proxy<LoadProxy>()->assetManager();
+    std::map<QString, QByteArray> contents;
+    for (const rt::Asset::Ptr& download : downloads)
+        if (const QString& name = download->libraryName; store->isAvailable(name, _downloadGroup))
+            contents[name] = store->getByteArray(name, _downloadGroup);
+    const auto findUnsound = [contents, isSound = _request->contentCheck] {
+        QStringList names;
+        for (const auto& [name, content] : contents)
+            if (!isSound(content)) names += name;
+        return names;
+    };
+    rt::askAside(findUnsound, _life, [this, goOn](const QStringList& names) {
+        _unsound = names;
+        goOn();
+    });
 }
 
 void LoadSaveRemoteResCmd::storeDownloads(const LoadDelegate::Assets& downloads) {
@@ -82,7 +105,7 @@ bool LoadSaveRemoteResCmd::storeDownload(const rt::Asset& download) {
     const VantuAssetManager::Ptr store = facade().proxy<LoadProxy>()->assetManager();
     const QByteArray content = store->getByteArray(download.libraryName, _downloadGroup);
     store->removeAsset(download.libraryName, _downloadGroup);
-    const bool isSound = !_request->contentCheck || _request->contentCheck(content);
+    const bool isSound = !_unsound.contains(download.libraryName);
     const bool isStored =
         isSound && LocalStorageUtil::writeByteArrayToFile(content, localPath(download.source),
                                                           StorageDirectory::APPLICATION_STORAGE);

@@ -17,6 +17,8 @@ private:
     QFileInfo localFile(const QString& url) const;
 
     void downloadMissing();
+    /// Calls once it is known which of them are unsound.
+    void checkDownloads(const LoadDelegate::Assets& downloads, const LoadDelegate::OnFinish& goOn);
     void storeDownloads(const LoadDelegate::Assets& downloads);
     bool storeDownload(const rt::Asset& download);
     void loadStored();
@@ -36,4 +38,7 @@ private:
     qint64 _bytesWritten = 0;
     /// Where downloads wait for being stored, apart from what is made of the files later.
     QString _downloadGroup;
+    /// Downloads that did not pass the check of their content, by name.
+    QStringList _unsound;
+    rt::Lifetime _life;
 };

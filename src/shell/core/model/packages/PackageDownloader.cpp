@@ -2,6 +2,7 @@
 
 #include "clientlib/preloading/AssetFactory.h"
 #include "clientlib/preloading/AssetType.h"
+#include "runtime/base/Aside.h"
 #include "runtime/base/Clock.h"
 #include "runtime/base/Logger.h"
 #include "runtime/net/HttpClient.h"
@@ -58,12 +59,15 @@ PackageDownloader::Item PackageDownloader::itemOf(int packageId) {
     const QString hash = _packages.listedHash(packageId, _request->courseId);
     const bool isListed = hash != PackageState::HASH_NONE;
     if (!isListed || _hashes[packageId] != hash) _hashes.erase(packageId);
-    const auto& store = _storage.facade().proxy<LoadProxy>()->assetManager();
     const QString name = "dlc_" + QString::number(packageId);
-    const bool hasCome = _hashes.contains(packageId) && store->isAvailable(name, group);
+    const bool hasCome = _hashes.contains(packageId) && assets().isAvailable(name, group);
     return {packageId, hash,
             AssetFactory::buildAsset(_paths.packageUrl(packageId), name, AssetType::BINARY, group,
                                      !hasCome)};
+}
+
+VantuAssetManager& PackageDownloader::assets() const {
+    return *_storage.facade().proxy<LoadProxy>()->assetManager();
 }
 
 bool PackageDownloader::isStored(const Item& item) const {
@@ -92,41 +96,39 @@ void PackageDownloader::load() {
 void PackageDownloader::loaded(const rt::Asset::Ptr& file) {
     const Item item = *std::ranges::find(_missing, file, &Item::file);
     _hashes[item.id] = item.hash;
-    // By then the next one is on its way.
-    rt::clock().after(1, _life, [=, this] { store(item); });
+    const auto bytes = assets().getAsset(file->libraryName, group).as<rt::Bytes>();
+    const QByteArray content = bytes ? bytes->data : QByteArray();
+    rt::askAside([id = item.id, content] { return PackageFiles::isPackage(id, content); }, _life,
+                 [=, this](bool isPackage) { isPackage ? store(item, content) : reject(item); });
 }
 
-void PackageDownloader::store(const Item& item) {
-    const QString reason = write(item);
-    if (!reason.isNull()) return fail(reason);
+void PackageDownloader::reject(const Item& item) {
+    logger.error("load error:{0} is no package", {item.id});
+    assets().removeAsset(item.file->libraryName, group);
+    fail(LocalStorageProxy::FAIL_ERROR);
+}
+
+void PackageDownloader::store(const Item& item, const QByteArray& content) {
+    if (!_files.write(item.id, content)) {
+        logger.error("load io error");
+        return fail(LocalStorageProxy::FAIL_IO_ERROR);
+    }
+    record(item, content.size());
+    assets().removeAsset(item.file->libraryName, group);
     std::erase_if(_missing, [&](const Item& other) { return other.id == item.id; });
     if (_missing.empty()) complete();
 }
 
-QString PackageDownloader::write(const Item& item) {
-    const auto& store = _storage.facade().proxy<LoadProxy>()->assetManager();
-    const auto bytes = store->getAsset(item.file->libraryName, group).as<rt::Bytes>();
-    if (!bytes || !PackageFiles::isPackage(item.id, bytes->data)) {
-        logger.error("load error:{0} is no package", {item.id});
-        store->removeAsset(item.file->libraryName, group);
-        return LocalStorageProxy::FAIL_ERROR;
-    }
-    if (!_files.write(item.id, bytes->data)) {
-        logger.error("load io error");
-        return LocalStorageProxy::FAIL_IO_ERROR;
-    }
-    const qint64 size = bytes->data.size();
+void PackageDownloader::record(const Item& item, qint64 size) {
     const DBProxy::Records changed = _packages.updateDlcState(
         item.id, item.hash, size, _request->isUpdate, _request->courseId, _request->updateCourse);
     if (const auto db = _storage.facade().proxy<DBProxy>()) db->addToBatchSave(changed);
-    store->removeAsset(item.file->libraryName, group);
     _storedBytes += size;
-    return {};
 }
 
 void PackageDownloader::complete() {
     _hashes.clear();
-    _storage.facade().proxy<LoadProxy>()->assetManager()->removeGroup(group);
+    assets().removeGroup(group);
     rt::clock().after(1, _life, [this] {
         const auto onComplete = _request->onComplete;
         stop();

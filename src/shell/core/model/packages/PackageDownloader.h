@@ -51,13 +51,14 @@ private:
         QString hash;
         rt::Asset::Ptr file;
     };
+    VantuAssetManager& assets() const;
     Item itemOf(int packageId);
     bool isStored(const Item& item) const;
     void load();
     void loaded(const rt::Asset::Ptr& file);
-    void store(const Item& item);
-    /// Null when that went well, else the reason.
-    QString write(const Item& item);
+    void reject(const Item& item);
+    void store(const Item& item, const QByteArray& content);
+    void record(const Item& item, qint64 size);
     void complete();
     void progress(double ratio) const;
 

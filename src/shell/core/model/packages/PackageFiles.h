@@ -11,7 +11,7 @@ class PackageFiles {
 public:
     explicit PackageFiles(const LocalStorageProxy& storage) : _storage(storage) {}
 
-    /// Whether these are the bytes of this package, whole.
+    /// Whether these are the bytes of this package, whole. It takes a while; any thread may ask.
     static bool isPackage(int packageId, const QByteArray& bytes);
 
     bool write(int packageId, const QByteArray& bytes) const;

@@ -32,5 +32,6 @@ struct RemoteResRequest : rt::SharedObject {
     /// Whether a stored file may be used. Without this function all may.
     std::function<bool(const QFileInfo&)> fileCheck;
     /// Whether a downloaded file is sound. One that is not fails, and what was stored before stays.
+    /// It is asked in another thread.
     std::function<bool(const QByteArray&)> contentCheck;
 };

@@ -16,6 +16,7 @@
 #include "shell/core/model/database/DBProxy.h"
 #include "shell/core/model/packages/LocalStorageProxy.h"
 #include "shell/core/model/resources/LoadProxy.h"
+#include "shell/core/model/service/KidoraErrorEvent.h"
 #include "shell/core/model/telemetry/LogStashProxy.h"
 #include "shell/core/view/LoadingViewMdt.h"
 #include "shell/core/view/MsgPanelMdt.h"
@@ -164,9 +165,9 @@ Value AssetsPreloadCmd::readCourseUpdate() {
     const Value update = loaded(facade(), Assets::CFG_COURSE_UPDATE, Assets::GROUP_COMMON);
     if (!update.isNone()) return update;
     if (QFile::remove(QUrl(_courseUpdateUrl).toLocalFile()))
-        facade().proxy<UpdateConfigProxy>()->dirtyCfgVersion("course_cfg");
+        facade().proxy<UpdateConfigProxy>()->dirtyCfgVersion(ConfigFileVo::KEY_COURSE_CFG);
     else
-        logError("delete_file_error", _courseUpdateUrl);
+        logError(ErrorCode::DELETE_FILE_ERROR, _courseUpdateUrl);
     return nullptr;
 }
 

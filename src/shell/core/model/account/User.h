@@ -10,6 +10,11 @@
 #include <map>
 #include <memory>
 
+/// What the server writes under "alias" into objects that are records of the app.
+struct VoAlias {
+    static inline const QString USER = "Avatar";
+};
+
 /// One pupil's account on this tablet: what the server says about it, and what the tablet
 /// remembers. The current user is one shared object, which other parts change in place and then
 /// store.

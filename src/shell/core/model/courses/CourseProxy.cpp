@@ -20,6 +20,13 @@ bool hasCourse(const CourseProxy::UserCourses& entries, int courseId) {
     return std::ranges::find(entries, courseId, &UserCourseVo::courseId) != entries.end();
 }
 
+MessageVo::Ptr messageOf(const QString& type, const QString& text,
+                         const CourseProxy::Call& onConfirm) {
+    return std::make_shared<MessageVo>(type, text, "", false, [onConfirm](const rt::Value&) {
+        if (onConfirm) onConfirm();
+    });
+}
+
 }  // namespace
 
 CourseProxy::~CourseProxy() = default;
@@ -147,10 +154,9 @@ void CourseProxy::addCourseWithPosition(int courseId, int position) {
 }
 
 void CourseProxy::removeCourse(int courseId) {
-    const auto remove = [=, this](const rt::Value&) { sendRemoval(courseId); };
+    const auto remove = _life.bind([=, this] { sendRemoval(courseId); });
     sendNotification(NotificationName::SHOW_MSG_PANEL,
-                     std::make_shared<MessageVo>(MessageVo::MSG_TYPE_YES_NO, "是否移除该课本？", "",
-                                                 false, _life.bind(remove)));
+                     messageOf(MessageVo::MSG_TYPE_YES_NO, "是否移除该课本？", remove));
 }
 
 void CourseProxy::sendRemoval(int courseId) {
@@ -171,11 +177,8 @@ OnFail CourseProxy::telling(const QString& messageType, const QString& text) {
 
 void CourseProxy::showError(const QString& messageType, const QString& text,
                             const Call& onConfirm) {
-    const auto confirmed = [onConfirm](const rt::Value&) {
-        if (onConfirm) onConfirm();
-    };
     sendNotification(NotificationName::SHOW_ERROR_MSG_PANEL,
-                     std::make_shared<MessageVo>(messageType, text, "", false, confirmed));
+                     messageOf(messageType, text, onConfirm));
 }
 
 void CourseProxy::reload() {
@@ -190,13 +193,9 @@ void CourseProxy::shelfChanged() {
 }
 
 void CourseProxy::showComminSoonMsg(const QString& msg, const Call& callback) {
-    const auto confirmed = [callback](const rt::Value&) {
-        if (callback) callback();
-    };
-    sendNotification(
-        NotificationName::SHOW_MSG_PANEL,
-        std::make_shared<MessageVo>(MessageVo::MSG_TYPE_CONFIRM,
-                                    msg.isEmpty() ? MSG_COMMING_SOON : msg, "", false, confirmed));
+    const QString& text = msg.isEmpty() ? MSG_COMMING_SOON : msg;
+    sendNotification(NotificationName::SHOW_MSG_PANEL,
+                     messageOf(MessageVo::MSG_TYPE_CONFIRM, text, callback));
 }
 
 // ---- Covers

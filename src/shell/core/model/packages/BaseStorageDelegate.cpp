@@ -77,17 +77,6 @@ RemoteResRequest::Ptr BaseStorageDelegate::download(const rt::Asset::Ptr& asset,
     return request;
 }
 
-void BaseStorageDelegate::loadTextures(const std::vector<rt::Asset::Ptr>& assets,
-                                       const std::function<void()>& onComplete,
-                                       const std::function<void()>& onDrop) {
-    if (assets.empty()) return onComplete();
-    const auto request = std::make_shared<RemoteResRequest>();
-    request->assets = assets;
-    request->onComplete = [onComplete](qint64) { onComplete(); };
-    request->onDrop = onDrop ? onDrop : onComplete;
-    _storage.sendNotification(NotificationName::LOAD_SAVE_REMOTE_RES_LIST, request);
-}
-
 QFileInfo BaseStorageDelegate::storedFile(const QString& url) const {
     return LocalStorageUtil::getFileByPath(_storage.getLocalPath(url),
                                            StorageDirectory::APPLICATION_STORAGE);

@@ -26,6 +26,9 @@ public:
     using OnFail = std::function<void(const rt::Asset::Ptr&)>;
     using Rows = std::map<QString, LocalStoreVo::Ptr>;
 
+    /// The course id of what belongs to the library.
+    static constexpr int NO_COURSE = -1;
+
     virtual ~BaseStorageDelegate();
 
     /// Course id to name to row.
@@ -50,9 +53,6 @@ protected:
     RemoteResRequest::Ptr download(const rt::Asset::Ptr& asset, const OnComplete& onComplete,
                                    const OnProgress& onProgress, const OnFail& onFail,
                                    const ContentCheck& contentCheck = {});
-    /// Loads pictures, from the storage where they are there. Without `onDrop` the other is called.
-    void loadTextures(const std::vector<rt::Asset::Ptr>& assets,
-                      const std::function<void()>& onComplete, const std::function<void()>& onDrop);
 
     QFileInfo storedFile(const QString& url) const;
     /// The address of the stored file.

@@ -32,9 +32,10 @@ public:
     void cleanCourseCover(int courseId) const { clean(_paths.courseCoverUrl(courseId)); }
     void cleanCategoryCover(int categoryId) const { clean(_paths.categoryCoverUrl(categoryId)); }
 
-private:
     void load(const std::vector<rt::Asset::Ptr>& covers, const Call& onComplete, const Call& onFail,
               const Call& onDrop) const;
+
+private:
     void clean(const QString& url) const;
 
     LocalStorageProxy& _storage;

@@ -14,8 +14,6 @@
 
 namespace {
 
-constexpr int noCourse = -1;
-
 bool isArchive(const QByteArray& content) {
     try {
         rt::ZipArchive::fromBytes(content)->verify();
@@ -32,7 +30,7 @@ LibraryStorageDelegate::LibraryStorageDelegate(LocalStorageProxy& storage,
                                                std::shared_ptr<EnvProxy> env,
                                                std::shared_ptr<ServiceProxy> service)
     : BaseStorageDelegate(storage, std::move(db), std::move(env), std::move(service),
-                          LocalStoreVo::TYPE_LIBRARY, noCourse) {}
+                          LocalStoreVo::TYPE_LIBRARY, NO_COURSE) {}
 
 int LibraryStorageDelegate::checkDownloadState(int packId, int courseId,
                                                const QString& hash) const {
@@ -47,7 +45,7 @@ RemoteResRequest::Ptr LibraryStorageDelegate::loadPack(int packId, const QString
         AssetFactory::buildAsset(getLibraryDLCUrl(packId), QString::number(packId),
                                  AssetType::BINARY, AssetsConstant::GROUP_LIBRARY, true);
     const auto finish = [=, this](qint64 bytes) {
-        updateLibraryPackState(noCourse, packId, true, hash, bytes, isUpdate);
+        updateLibraryPackState(NO_COURSE, packId, true, hash, bytes, isUpdate);
         onComplete(bytes);
     };
     return download(asset, finish, onProgress, onFail, isArchive);
@@ -77,7 +75,7 @@ void LibraryStorageDelegate::loadLibraryCover(const std::vector<int>& ids,
         covers.push_back(AssetFactory::buildAsset(getLibraryCoverUrl(id),
                                                   COVER_NAME_PREFIX + QString::number(id),
                                                   AssetType::TEXTURE_PNG, group));
-    loadTextures(covers, onComplete, onFail);
+    _storage.loadPictures(covers, onComplete, onFail);
 }
 
 QString LibraryStorageDelegate::getLibraryDLCUrl(int id) const {

@@ -5,7 +5,8 @@
 
 #include <vector>
 
-/// The packages and covers of library books. Packages belong to no course: their course id is -1.
+/// The packages and covers of library books. Packages belong to no course: their course id is
+/// NO_COURSE.
 class LibraryStorageDelegate : public BaseStorageDelegate {
 public:
     static inline const QString COVER_NAME_PREFIX = "library_cover_";

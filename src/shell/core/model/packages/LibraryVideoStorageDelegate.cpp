@@ -6,8 +6,6 @@
 
 namespace {
 
-constexpr int noCourse = -1;
-
 QString nameOf(const QString& url) {
     return url.section('?', 0, 0);
 }
@@ -23,7 +21,7 @@ LibraryVideoStorageDelegate::LibraryVideoStorageDelegate(LocalStorageProxy& stor
                                                          std::shared_ptr<EnvProxy> env,
                                                          std::shared_ptr<ServiceProxy> service)
     : BaseStorageDelegate(storage, std::move(db), std::move(env), std::move(service),
-                          LocalStoreVo::TYPE_LIBRARY_VIDEO, noCourse) {}
+                          LocalStoreVo::TYPE_LIBRARY_VIDEO, NO_COURSE) {}
 
 int LibraryVideoStorageDelegate::checkDownloadState(int courseId, const QString& url) const {
     return downloadState(courseId, nameOf(url), hashOf(url), nameOf(url));
@@ -37,7 +35,7 @@ RemoteResRequest::Ptr LibraryVideoStorageDelegate::loadVideo(const QString& url,
     const auto asset = AssetFactory::buildAsset(name, name, AssetType::BINARY,
                                                 AssetsConstant::GROUP_LIBRARY_COVER, true);
     const auto finish = [=, this](qint64 bytes) {
-        updateState(noCourse, name, hashOf(url), true, bytes);
+        updateState(NO_COURSE, name, hashOf(url), true, bytes);
         onComplete(bytes);
     };
     return download(asset, finish, onProgress, onFail);

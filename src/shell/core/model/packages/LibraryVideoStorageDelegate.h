@@ -3,7 +3,8 @@
 #include "shell/core/model/packages/BaseStorageDelegate.h"
 
 /// The videos that library books ask for or give as their result, by address. They belong to no
-/// course: their course id is -1. Another query in the address means another version of the video.
+/// course: their course id is NO_COURSE. Another query in the address means another version of the
+/// video.
 class LibraryVideoStorageDelegate : public BaseStorageDelegate {
 public:
     LibraryVideoStorageDelegate(LocalStorageProxy& storage, std::shared_ptr<DBProxy> db,

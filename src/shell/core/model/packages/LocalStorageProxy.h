@@ -211,6 +211,10 @@ public:
     // Pictures, under their names in a group of the shell's asset store. One that cannot be had is
     // missing there in the end. `onDrop` is called in place of `onComplete` when somebody stopped
     // the load; without it onComplete is.
+    void loadPictures(const std::vector<rt::Asset::Ptr>& pictures, const Call& onComplete,
+                      const Call& onDrop) {
+        _covers.load(pictures, onComplete, {}, onDrop);
+    }
     /// Units of the current course, each under "unit_cover_" and its id. A failure ends the load.
     void loadUnitCover(const Call& onComplete, const Ids& unitIds, const Call& onFail = {},
                        const QString& group = AssetsConstant::GROUP_EXERCISE_COVER) {

@@ -106,7 +106,7 @@ void MvStorageDelegate::loadMvCover(const std::function<void()>& onComplete,
             getMvCoverUrl(cover.name, cover.courseId, cover.isIcon), cover.name,
             AssetType::TEXTURE_PNG,
             cover.isIcon ? AssetsConstant::GROUP_MV_ICON : AssetsConstant::GROUP_MV_COVER));
-    loadTextures(assets, onComplete, onFail);
+    _storage.loadPictures(assets, onComplete, onFail);
 }
 
 QString MvStorageDelegate::getMvUrl(const QString& name, int courseId) const {

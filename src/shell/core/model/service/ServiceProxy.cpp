@@ -23,7 +23,7 @@ ServiceProxy::~ServiceProxy() = default;
 
 void ServiceProxy::onRegister() {
     HttpServiceBaseProxy::onRegister();
-    SimpleObjectUtils::registerObjectType<User>("Avatar");
+    SimpleObjectUtils::registerObjectType<User>(VoAlias::USER);
 }
 
 QString ServiceProxy::API_HOLD_ON() const {

@@ -111,9 +111,8 @@ CatalogueFilter::Pupil CatalogueFace::pupil() const {
 }
 
 bool CatalogueFace::mayJoinClass() const {
-    const User::Ptr user = _facade.proxy<DBProxy>()->currentUser();
     const auto classes = _facade.proxy<ClassesProxy>();
-    return user && !user->isGuest() &&
+    return _facade.proxy<DBProxy>()->isPupilCurrent() &&
            (classes->canJoinPublicClass() || classes->canJoinPrivateClass());
 }
 

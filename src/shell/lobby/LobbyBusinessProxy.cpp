@@ -40,7 +40,7 @@ void LobbyBusinessProxy::startBusinessProcess() {
     if (guidance && !guidance->isComplete()) return;
     logger.debug("start lobby business process...");
     if (!isPupilHere() || _task != Task::None) return;
-    _isGuest = facade().proxy<DBProxy>()->currentUser()->isGuest();
+    _isGuest = facade().proxy<DBProxy>()->isGuestCurrent();
     run(Task::Invitations);
 }
 

@@ -71,8 +71,7 @@ void LobbyDoors::exercise(bool isInvited, const std::function<void()>& showShelf
 
 void LobbyDoors::errorBank() {
     if (!checkWebConnectToMsg()) return;
-    const User::Ptr user = _facade.proxy<DBProxy>()->currentUser();
-    if (!user || user->isGuest()) return showNoLogin();
+    if (!_facade.proxy<DBProxy>()->isPupilCurrent()) return showNoLogin();
     whenSignedIn([this] {
         leaveFor(ScreenName::ERROR_BANK,
                  Value::list({nullptr, nullptr, nullptr, nullptr, nullptr, true}));

@@ -52,8 +52,7 @@ void RegisterMdt::registerBuilder() {
 }
 
 void RegisterMdt::initViewComponent() {
-    const User::Ptr user = facade().proxy<DBProxy>()->currentUser();
-    _guestRegister = user && user->isGuest();
+    _guestRegister = facade().proxy<DBProxy>()->isGuestCurrent();
     findPages();
     listenToButtons();
     gotoStat(STAT_AVATAR);

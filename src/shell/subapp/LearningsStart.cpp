@@ -20,8 +20,7 @@ SubAppContext::Ptr learningsContext(const Value& record, const Value& unitName,
         data.set("modules", config->modules());
         data.set("moduleConfig", config->moduleConfig());
     }
-    const User::Ptr user = db->currentUser();
-    context->recoverData = Value::object(
-        {{"source", source}, {"curtMode", mode}, {"isGuest", user && user->isGuest()}});
+    context->recoverData =
+        Value::object({{"source", source}, {"curtMode", mode}, {"isGuest", db->isGuestCurrent()}});
     return context;
 }

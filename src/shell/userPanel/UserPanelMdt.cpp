@@ -76,8 +76,7 @@ void UserPanelMdt::refreshComponent() {
 }
 
 bool UserPanelMdt::isGuest() const {
-    const User::Ptr user = facade().proxy<DBProxy>()->currentUser();
-    return !user || user->isGuest();
+    return !facade().proxy<DBProxy>()->isPupilCurrent();
 }
 
 void UserPanelMdt::setTabBtn() {

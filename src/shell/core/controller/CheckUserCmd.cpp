@@ -16,7 +16,7 @@ void CheckUserCmd::checkUser(const rt::Value& continuation, const QString& login
     const User::Ptr user = db->currentUser();
     if (user && user->logged)
         continuation.call();
-    else if (user && !user->isGuest())
+    else if (db->isPupilCurrent())
         sendNotification(NotificationName::LOGIN, continuation, loginType);
     else
         db->checkGuest();

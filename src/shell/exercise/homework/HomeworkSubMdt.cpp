@@ -318,9 +318,8 @@ void HomeworkSubMdt::showEmptyState(const rt::TextureAtlas::Ptr& art) {
                                      .registration = guestPanel->getItem("btnToRegister")},
             _shown.bind([this] { loadFirstPage(); }));
     }
-    const User::Ptr user = facade().proxy<DBProxy>()->currentUser();
     QStringList parts = {"bg", "noClassMsg", "noClass", "btnJoinClass"};
-    if (!user || user->isGuest())
+    if (!facade().proxy<DBProxy>()->isPupilCurrent())
         parts = QStringList{"bg", "guestPanel"};
     else if (facade().proxy<ClassesProxy>()->numOfAllCla() > 0)
         parts = QStringList{"bg", "noHomework", "noHomeworkMsg"};

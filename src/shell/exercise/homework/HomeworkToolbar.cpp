@@ -16,8 +16,7 @@ HomeworkToolbar::HomeworkToolbar(shellui::SUContainer::Ptr page)
 
 void HomeworkToolbar::show(int unfinishedNum) {
     _counter.show(unfinishedNum);
-    const User::Ptr user = KidoraFacade::getInstance().proxy<DBProxy>()->currentUser();
-    if (user && !user->isGuest()) showReportButton();
+    if (KidoraFacade::getInstance().proxy<DBProxy>()->isPupilCurrent()) showReportButton();
 }
 
 void HomeworkToolbar::hide() {

@@ -50,8 +50,7 @@ void ClassRewardMdt::disposeViewsAndData() {
 }
 
 bool ClassRewardMdt::isGuest() const {
-    const User::Ptr user = facade().proxy<DBProxy>()->currentUser();
-    return !user || user->isGuest();
+    return !facade().proxy<DBProxy>()->isPupilCurrent();
 }
 
 void ClassRewardMdt::getRewardsData() {

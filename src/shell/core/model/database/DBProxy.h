@@ -30,6 +30,9 @@ public:
 
     const User::Ptr& currentUser() const { return _currentUser; }
     QString currentUserPassportId() const;
+    // While nobody is the current user, both are false.
+    bool isGuestCurrent() const { return _currentUser && _currentUser->isGuest(); }
+    bool isPupilCurrent() const { return _currentUser && !_currentUser->isGuest(); }
     void findLastUser();
     /// The callback runs when signing in fails; also, with null, once a pupil who had to type the
     /// password has done so.

@@ -126,9 +126,7 @@ void DBProxy::signGuestIn(const QString& passportId) {
 
 void DBProxy::updateCurtGuestState(const QString& passportId, const QString& avatarName,
                                    int avatarType) {
-    const bool isCurrentGuest =
-        _currentUser && _currentUser->isGuest() && _currentUser->passportId == passportId;
-    if (!isCurrentGuest) return;
+    if (!isGuestCurrent() || _currentUser->passportId != passportId) return;
     _currentUser->state = User::STATE_GUIDE_FINISHED;
     _currentUser->type = avatarType;
     _currentUser->avatarName = avatarName;
@@ -138,16 +136,14 @@ void DBProxy::updateCurtGuestState(const QString& passportId, const QString& ava
 }
 
 void DBProxy::setUnlogged() {
-    const bool isPupil = _currentUser && !_currentUser->isGuest();
-    if (!isPupil) return;
+    if (!isPupilCurrent()) return;
     _currentUser->logged = false;
     sendNotification(USER_UPDATED);
     if (const auto service = facade().proxy<ServiceProxy>()) service->stopHoldLink();
 }
 
 void DBProxy::logoutCurrentUser() {
-    const bool isPupil = _currentUser && !_currentUser->isGuest();
-    if (!isPupil) return;
+    if (!isPupilCurrent()) return;
     UMAnalyticsRunner::sendAnalyticsInfo(UMConst::UM_ANALYTICS_EVENT, UMConst::KEY_LOGOUT_USER);
     _currentUser = nullptr;
     setLastUser(0);

@@ -109,7 +109,7 @@ void AnswerReader::forceBackToLobbyMsg(const QString& message, const ServiceCall
         downloads->interruptCurtDownloadTask();
 
     const auto db = _facade.proxy<DBProxy>();
-    const bool isGuest = db && db->currentUser() && db->currentUser()->isGuest();
+    const bool isGuest = db && db->isGuestCurrent();
     const bool isOfFormerGuest = isGuest && call.sentAt < _guestRenewedAt;
     if (isOfFormerGuest) return;
     const bool isRenewed =

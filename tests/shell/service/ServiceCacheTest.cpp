@@ -103,3 +103,19 @@ TEST_F(ServiceCacheTest, TheResultsOfAnExerciseArePutIntoTheKeptLists) {
     ASSERT_TRUE(testing_support::waitUntil([&] { return isPatched; }));
     EXPECT_EQ(state(), "10 old");
 }
+
+TEST_F(ServiceCacheTest, ResultsThatWereAskedForBeforeTheCommitArrivedDoNotStay) {
+    answerWith("/unit_list", R"({"info":[{"id":4,"finish_rate":10}]})");
+    answerWith("/unit_package_info", R"({"info":{"unit":{"finish_rate":10}}})");
+    answerWith("/commit_exercise_results", R"({"info":{}})", 1000);
+    unitList();
+    bool isCommitted = false;
+    service->commmitExercise(Value::object(), [&](const Value&) { isCommitted = true; });
+    ASSERT_TRUE(testing_support::waitUntil([&] { return timesAsked("/commit_exercise_results"); }));
+    ask([&](auto... callbacks) { service->getUnitPackageInfo(11, 4, 9, callbacks...); });
+    clock.advance(1000);
+    ASSERT_TRUE(testing_support::waitUntil([&] { return isCommitted; }));
+
+    answerWith("/unit_list", R"({"info":[{"id":4,"finish_rate":50}]})");
+    EXPECT_EQ(unitList().at(0)["finish_rate"].toInt(), 50);
+}

@@ -197,6 +197,8 @@ private:
     /// for meanwhile.
     void commit(const QString& path, const rt::Value& body, const std::function<void()>& makeStale,
                 const OnSuccess& onSuccess, const OnFail& onFail);
+    /// For a commit that leaves now and changes the results of a package.
+    std::function<void()> dirtyingPackageResults();
     void dirtyCalls(const QStringList& paths);
     /// Only the answer to these fields.
     void dirtyCall(const QString& path, const rt::Value& fields);
@@ -224,5 +226,6 @@ private:
     int _droppedAccessTokens = 0;
     int _lastLogin = 0;
     bool _isUnitPackageInfoDirty = false;
+    int _patchesAsked = 0;
     std::unique_ptr<VantuHttpService> _netTest;
 };

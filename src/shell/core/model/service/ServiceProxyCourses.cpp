@@ -43,6 +43,14 @@ void ServiceProxy::commit(const QString& path, const Value& body,
     post(API_URL_BASE + path, body, committed, onFail);
 }
 
+std::function<void()> ServiceProxy::dirtyingPackageResults() {
+    return [this, askedBefore = _patchesAsked] {
+        _isUnitPackageInfoDirty = true;
+        // A patch that overtook the commit brought the old results, and nobody asks for it again.
+        if (_patchesAsked != askedBefore) dirtyUnitListData();
+    };
+}
+
 void ServiceProxy::dirtyCalls(const QStringList& paths) {
     for (const QString& path : paths)
         dirtyReqCacheByApi(API_URL_BASE + path);
@@ -90,6 +98,7 @@ void ServiceProxy::getUnitPackageInfo(int courseId, int unitId, int packageId,
         if (onSuccess) onSuccess({});
     };
     if (!_isUnitPackageInfoDirty) return done({});
+    ++_patchesAsked;
 
     const auto patch = [=, this, pupil = session().passportId](const Value& info) {
         const bool isSamePupil = pupil == session().passportId;
@@ -184,8 +193,8 @@ void ServiceProxy::finishHomework(const Value& results, int unitId, const OnSucc
 
 void ServiceProxy::commmitExercise(const Value& results, const OnSuccess& onSuccess,
                                    const OnFail& onFail) {
-    const auto makeStale = [this] {
-        _isUnitPackageInfoDirty = true;
+    const auto makeStale = [this, dirtyResults = dirtyingPackageResults()] {
+        dirtyResults();
         dirtyErrorBankData();
         dirtyCalls({"/homework_package_list"});
         if (const auto lobby = facade().proxy<ILobbyCache>()) lobby->dirtyHomeworkInfo();
@@ -201,8 +210,7 @@ void ServiceProxy::commmitErrorExercise(const Value& results, const OnSuccess& o
 
 void ServiceProxy::commmitSubjectiveExercise(const Value& results, const OnSuccess& onSuccess,
                                              const OnFail& onFail) {
-    const auto makeStale = [this] { _isUnitPackageInfoDirty = true; };
-    commit("/commit_subjective_exercise", results, makeStale, onSuccess, onFail);
+    commit("/commit_subjective_exercise", results, dirtyingPackageResults(), onSuccess, onFail);
 }
 
 void ServiceProxy::getErrorbankUnitData(int unitId, const OnSuccess& onSuccess,

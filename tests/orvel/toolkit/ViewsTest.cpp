@@ -163,6 +163,10 @@ TEST_F(ViewsTest, TheIndicatorShowsDotsUpToTenPagesAndThenANumber) {
     EXPECT_THAT(frames(), ElementsAre(2, 1, 0));
     view->reset();
     EXPECT_THAT(frames(), ElementsAre(0, 1, 1));
+
+    const auto dot = pupil.waitFor<rt::MovieClip>(Thing::of<rt::MovieClip>().in(view))->texture();
+    view->removeFromParent(true);
+    EXPECT_FALSE(dot->isDisposed()) << "the next indicator takes it from the same atlas";
 }
 
 TEST_F(ViewsTest, TheReportShowsAFigureForTheScoreOrOneCode) {

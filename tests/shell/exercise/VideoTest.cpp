@@ -174,6 +174,19 @@ TEST_F(VideoWindowTest, GoesRoundTheDownloadedVideosOrRepeatsOne) {
     EXPECT_TRUE(pupil.sees("video")) << "no taps count for a second after a switch";
 }
 
+TEST_F(VideoWindowTest, AVideoThatFailsAsItStartsLeavesTheAppOnTheScreen) {
+    window->playVideo();
+    waitForVideos(1);
+    hit("btnFull");
+    window->playVideo();
+    pupil.waitUntil("its first picture", [&] { return !window->isPause(); });
+
+    list.reset();
+    window->playVideo();
+    pupil.wait(1000);
+    EXPECT_FALSE(pupil.sees("video"));
+}
+
 TEST_F(VideoWindowTest, TheBackKeyLeavesItOnTheOneTabletThatNeedsThat) {
     const QScopedValueRollback model(rt::device().productModel, QString("X98 3G(HKC2)"));
     list.downloadedMap["c"] = false;

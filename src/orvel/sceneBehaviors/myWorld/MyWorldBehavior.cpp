@@ -2,12 +2,18 @@
 
 #include "orvel/sceneBehaviors/common/utils/Fitting.h"
 #include "orvel/sceneBehaviors/common/utils/Release.h"
+#include "orvel/sceneBehaviors/common/utils/StampHelper.h"
 
 namespace orvel::myWorld {
 
 void MyWorldBehavior::onReady() {
     PageBehavior::onReady();
     showModuleView();
+    showPicture();
+    StampHelper::addVersionStamp(*mModuleView);
+}
+
+void MyWorldBehavior::showPicture() {
     if (exercise().questions.empty()) return;
     const ResourcesVO media =
         exercise().questions.front()->questionStem->resources.value_or(ResourcesVO());

@@ -12,6 +12,7 @@ protected:
     void onReset(const rt::Value& restoreData) override;
 
 private:
+    void showPicture();
     void toggle();
     void stop();
 

@@ -5,6 +5,7 @@
 #include "orvel/plugins/scene/SceneLoaderPlugin.h"
 #include "orvel/sceneBehaviors/common/utils/Fitting.h"
 #include "orvel/sceneBehaviors/common/utils/Release.h"
+#include "orvel/sceneBehaviors/common/utils/StampHelper.h"
 #include "orvel/sceneBehaviors/singAloneIcon/VideoTextureOnDevice.h"
 #include "runtime/base/Directories.h"
 
@@ -26,6 +27,7 @@ void Page::onReady() {
     onRelease(*control("imgPlayPause"), _life, [this] { setPlaying(!_showsPause); });
     onRelease(*control("imgIsLoop"), _life, [this] { setLoop(!_player->isLoop); });
     onRelease(*control("imgStop"), _life, [this] { stop(); });
+    StampHelper::addVersionStamp(*mModuleView);
 }
 
 QString Page::videoName() const {

@@ -6,11 +6,10 @@ namespace {
 
 enum ButtonFrame { Enabled, Disabled };
 
-void showWork(rt::MovieClip& button, const LibraryBook::Template* activity) {
-    const bool hasWork = activity && activity->shareUrl;
-    button.setCurrentFrame(hasWork ? Enabled : Disabled);
-    button.setTouchable(hasWork);
-    button.setVisible(activity);
+void setEnable(rt::MovieClip& button, bool isEnabled, bool isVisible) {
+    button.setCurrentFrame(isEnabled ? Enabled : Disabled);
+    button.setTouchable(isEnabled);
+    button.setVisible(isVisible);
 }
 
 }  // namespace
@@ -37,8 +36,18 @@ void LibraryBookItem::updateCover(const rt::Texture::Ptr& cover) {
 }
 
 void LibraryBookItem::updateUgcBtnState() {
-    showWork(*mcRecord(), templateOf(LibraryBook::MODULE_RECORD));
-    showWork(*mcRebus(), templateOf(LibraryBook::MODULE_REBUS));
+    const auto* record = templateOf(LibraryBook::MODULE_RECORD);
+    const auto* rebus = templateOf(LibraryBook::MODULE_REBUS);
+    setRecordEnable(record && record->shareUrl, record);
+    setRebusEnable(rebus && rebus->shareUrl, rebus);
+}
+
+void LibraryBookItem::setRecordEnable(bool isEnabled, bool isVisible) {
+    setEnable(*mcRecord(), isEnabled, isVisible);
+}
+
+void LibraryBookItem::setRebusEnable(bool isEnabled, bool isVisible) {
+    setEnable(*mcRebus(), isEnabled, isVisible);
 }
 
 void LibraryBookItem::updateTipState() {

@@ -21,6 +21,8 @@ public:
     /// Null gives the default cover.
     void updateCover(const rt::Texture::Ptr& cover);
     void updateUgcBtnState();
+    void setRecordEnable(bool isEnabled, bool isVisible);
+    void setRebusEnable(bool isEnabled, bool isVisible);
     void updateTipState();
 
     void showDownloadUi();

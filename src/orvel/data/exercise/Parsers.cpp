@@ -54,10 +54,10 @@ QString baseNameOf(const Value& value) {
     return PathUtil::baseName(textOf(value));
 }
 
-QStringList textsIn(const Value& json, const QString& key, QString (*read)(const Value&) = textOf) {
+QStringList textsIn(const Value& json, const QString& key) {
     QStringList texts;
     for (const Value& item : listIn(json, key))
-        texts += read(item);
+        texts += textOf(item);
     return texts;
 }
 
@@ -85,11 +85,17 @@ void linkToPages(const std::vector<NavigationItemVO::Ptr>& items, const UnitVO& 
 
 }  // namespace
 
+QStringList ResourcesParser::getPaths(const std::vector<Value>& paths) {
+    QStringList names;
+    std::ranges::transform(paths, std::back_inserter(names), baseNameOf);
+    return names;
+}
+
 template <>
-ResourcesVO ResourcesParser::parse(const Value& json) {
-    return {.videoPaths = textsIn(json, "video", baseNameOf),
-            .soundPaths = textsIn(json, "sound", baseNameOf),
-            .imagePaths = textsIn(json, "image", baseNameOf)};
+ResourcesVO IParser<ResourcesVO>::parse(const Value& json) {
+    return {.videoPaths = ResourcesParser::getPaths(listIn(json, "video")),
+            .soundPaths = ResourcesParser::getPaths(listIn(json, "sound")),
+            .imagePaths = ResourcesParser::getPaths(listIn(json, "image"))};
 }
 
 template <class Content>
@@ -165,7 +171,7 @@ ExerciseVO::Ptr ExerciseParser::parse(const Value& json) {
     page->bgImgPath = baseNameOf(json["exercise_bg"]);
     page->titleImgPath = baseNameOf(json["title_image"]);
     page->score = realOf(json["score"]);
-    page->preloads = textsIn(json, "preload", baseNameOf);
+    page->preloads = ResourcesParser::getPaths(listIn(json, "preload"));
     if (!json["tp"].isNone()) page->tip = TipParser::parse(json["tp"]);
     if (!json["explain"].isNone()) page->explain = ExplainParser::parse(json["explain"]);
     page->questions = childrenIn<QuestionVO>(json, "data", &QuestionVO::exercise, page.get());

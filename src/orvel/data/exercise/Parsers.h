@@ -22,7 +22,11 @@ using ExplainParser = IParser<ExplainVO>;
 using QuestionParser = IParser<QuestionVO::Ptr>;
 using QuestionStemParser = IParser<QuestionStemVO::Ptr>;
 using QuestionComponentsParser = IParser<QuestionComponentVO::Ptr>;
-using ResourcesParser = IParser<ResourcesVO>;
+
+struct ResourcesParser : IParser<ResourcesVO> {
+    /// The file name of each entry.
+    static QStringList getPaths(const std::vector<rt::Value>& paths);
+};
 
 /// How the courseware's values read as texts: null for none.
 QString textOf(const rt::Value& value);

@@ -84,7 +84,7 @@ TEST_F(UnscrambleTest, RightLettersStayAndOnlyTwoTriesEarnTheCheckmark) {
     pupil.tap("reset_btn");
     words::spell(pupil, *board, "Aba");
     pupil.tap("submit_btn");
-    EXPECT_TRUE(pupil.sees("checkmark_movie"));
+    EXPECT_GT(pupil.waitFor("checkmark_movie")->localToGlobal({}).x(), below(2).x() + 10);
 }
 
 TEST_F(UnscrambleTest, ALongTextShrinksAndWithoutTheHintShowsNoBreaks) {

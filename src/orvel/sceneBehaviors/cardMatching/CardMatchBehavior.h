@@ -1,13 +1,13 @@
 #pragma once
 
 #include "orvel/sceneBehaviors/cardMatching/CardLinker.h"
-#include "orvel/sceneBehaviors/matching/FeedbackRound.h"
+#include "orvel/sceneBehaviors/common/FeedbackRound.h"
 
 namespace orvel::cardMatching {
 
 /// A page of cards and lines. For the answers the cards dim, move onto white backings, and come
 /// back.
-class CardMatchBehavior : public matching::FeedbackRound {
+class CardMatchBehavior : public FeedbackRound {
 protected:
     using Cards = std::vector<BaseCardView::Ptr>;
 
@@ -55,8 +55,8 @@ private:
     void showAnswerBgs(bool areShown);
 
     bool judge() override { return mLinker.judge(); }
-    void showWrongLines(bool isShown) override { mLinker.showWrongLines(isShown); }
-    void dropWrongLinks() override { mLinker.dropWrongLines(); }
+    void showWrong(bool isShown) override { mLinker.showWrongLines(isShown); }
+    void takeBackWrong() override { mLinker.dropWrongLines(); }
     void showAnswer(bool isCorrect) override;
 
     Style _style;

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "orvel/sceneBehaviors/matching/FeedbackRound.h"
+#include "orvel/sceneBehaviors/common/FeedbackRound.h"
 #include "orvel/sceneBehaviors/matching/Linker.h"
 
 namespace orvel::matching {

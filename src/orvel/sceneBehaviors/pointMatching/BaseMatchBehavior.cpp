@@ -94,11 +94,11 @@ bool BaseMatchBehavior::judge() {
     return areAllRight;
 }
 
-void BaseMatchBehavior::showWrongLines(bool isShown) {
+void BaseMatchBehavior::showWrong(bool isShown) {
     forEachItem([isShown](Item& item) { item.showLine(isShown || item.checkIsRight()); });
 }
 
-void BaseMatchBehavior::dropWrongLinks() {
+void BaseMatchBehavior::takeBackWrong() {
     forEachItem([](Item& item) {
         if (item.checkIsRight()) return;
         item.clear();

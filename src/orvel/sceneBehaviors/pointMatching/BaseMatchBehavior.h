@@ -1,6 +1,6 @@
 #pragma once
 
-#include "orvel/sceneBehaviors/matching/FeedbackRound.h"
+#include "orvel/sceneBehaviors/common/FeedbackRound.h"
 #include "orvel/sceneBehaviors/pointMatching/PointLinker.h"
 #include "orvel/sceneBehaviors/pointMatching/uiComponents/RightAnswerBgView.h"
 
@@ -8,7 +8,7 @@ namespace orvel::pointMatching {
 
 /// A horn and a block for each question, in two rows or two columns. For the answers they fade, and
 /// come back pair by pair on white backings.
-class BaseMatchBehavior : public matching::FeedbackRound {
+class BaseMatchBehavior : public FeedbackRound {
 protected:
     using Item = BaseItemView;
 
@@ -44,8 +44,8 @@ private:
     void forEachItem(const std::function<void(Item&)>& call) const;
 
     bool judge() override;
-    void showWrongLines(bool isShown) override;
-    void dropWrongLinks() override;
+    void showWrong(bool isShown) override;
+    void takeBackWrong() override;
     void showCorrect() override;
     void showAnswer(bool isCorrect) override;
     void showRightAnswerComplete();

@@ -108,7 +108,7 @@ void UnscrambleTheSentenceBehavior::letGo() {
     _finger.letGo();
 }
 
-bool UnscrambleTheSentenceBehavior::judge() {
+bool UnscrambleTheSentenceBehavior::markPieces() {
     _wrongCards.clear();
     for (int i = 0; const Card& card : _line->cards()) {
         const bool isRight = card->text() == mCorrectAnswer[i++];
@@ -122,7 +122,7 @@ bool UnscrambleTheSentenceBehavior::judge() {
     return true;
 }
 
-void UnscrambleTheSentenceBehavior::showWrongPieces(bool isShown) {
+void UnscrambleTheSentenceBehavior::showWrong(bool isShown) {
     for (const Card& card : _wrongCards)
         card->setVisible(isShown);
 }

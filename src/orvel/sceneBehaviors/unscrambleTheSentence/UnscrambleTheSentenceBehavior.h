@@ -16,10 +16,10 @@ protected:
     ComponentBuilderMap getComponentBuilderMap() override;
 
     QString buildPieces(const QString& text) override;
-    bool isHeld() const override { return _finger.held() != nullptr; }
-    bool judge() override;
-    void showWrongPieces(bool isShown) override;
-    void sendBack() override { _line->reset(); }
+    bool maySubmit() const override { return !_finger.held(); }
+    bool markPieces() override;
+    void showWrong(bool isShown) override;
+    void takeBackWrong() override { _line->reset(); }
     QPointF checkmarkPlace() const override;
     void closePieces() override;
     void resetPieces() override;

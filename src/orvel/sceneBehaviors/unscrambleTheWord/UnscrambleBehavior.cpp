@@ -2,31 +2,23 @@
 
 #include "orvel/plugins/app/AppConfigPlugin.h"
 #include "orvel/sceneBehaviors/common/utils/Release.h"
-#include "plumo/UIHelper.h"
 
 namespace orvel::unscrambleTheWord {
 
-using plumo::UIHelper;
-
 void UnscrambleBehavior::onReady() {
-    PageBehavior::onReady();
+    FeedbackRound::onReady();
     showModuleView();
+    addSubmitAndShowAnswer();
+    addResetButton();
+    addCheckmark(*mModuleView, false);
     const auto& questions = exercise().questions;
     if (questions.empty() || questions.front()->questionComponents.empty()) return;
 
-    _submitButton = addSubmitButton([this] { submit(); });
-    addResetButton();
-    _showAnswerButton = addShowAnswerButton([this] { onShowAnswer(); });
-    enableSubmit(false);
-    UIHelper::btnDisable(_showAnswerButton.get());
     _stem = makeView<common::QuestionView>(questions.front()->questionStem);
     mModuleView->addChild(_stem);
 
     const QuestionComponentVO& component = *questions.front()->questionComponents.front();
-    const QString answer = buildPieces(component.text);
-    _checkmark = mSceneHelperPlugin->createSceneCommonComponentItem_checkmark_movie();
-    mModuleView->addChild(_checkmark);
-    setUpPanel(answer, component);
+    setUpPanel(buildPieces(component.text), component);
 }
 
 void UnscrambleBehavior::setUpPanel(const QString& answer, const QuestionComponentVO& component) {
@@ -46,69 +38,35 @@ void UnscrambleBehavior::setUpPanel(const QString& answer, const QuestionCompone
     });
 }
 
-void UnscrambleBehavior::enableSubmit(bool isEnabled) {
-    (isEnabled ? UIHelper::btnEnable : UIHelper::btnDisable)(_submitButton.get());
-}
-
-void UnscrambleBehavior::submit() {
-    if (isHeld()) return;
-    --_triesLeft;
+bool UnscrambleBehavior::judge() {
     _stem->stopAll();
-    enableSubmit(false);
-    judge() ? praise() : letTryAgain();
+    return markPieces();
 }
 
-void UnscrambleBehavior::praise() {
-    closeButtons();
-    if (_triesLeft >= 0) {
-        _checkmark->setPosition(checkmarkPlace().x(), checkmarkPlace().y());
-        steps().watch(_checkmark).run();
-    }
+void UnscrambleBehavior::showCorrect() {
+    const QPointF place = checkmarkPlace();
+    mCheckmarkMovie->setPosition(place.x(), place.y());
+    showCheckmark();
     steps()
         .lockApp()
         .hear(Effect::CORRECT, PageSteps::WhenCut::GoOn)
-        .then([this] { showRightAnswer(); })
+        .then([this] { showAnswer(true); })
         .run();
 }
 
-void UnscrambleBehavior::letTryAgain() {
-    steps()
-        .lockApp()
-        .wrongBlinkTryAgain([this](bool isShown) { showWrongPieces(isShown); })
-        .then([this] { UIHelper::btnEnable(_showAnswerButton.get()); })
-        .then([this] { sendBack(); })
-        .run();
-}
-
-void UnscrambleBehavior::closeButtons() {
-    _submitButton->setVisible(false);
-    UIHelper::btnDisable(_showAnswerButton.get());
-}
-
-void UnscrambleBehavior::onShowAnswer() {
-    // A finger that rested on the button gets through the lock of a blink.
-    cancelSteps();
-    closeButtons();
+void UnscrambleBehavior::showAnswer(bool) {
     _stem->stopAll();
-    showRightAnswer();
-}
-
-void UnscrambleBehavior::showRightAnswer() {
     playEffect(Effect::SHOW_CORRECT);
     closePieces();
     _panel->setVisible(true);
 }
 
 void UnscrambleBehavior::onReset(const rt::Value& restoreData) {
-    PageBehavior::onReset(restoreData);
+    FeedbackRound::onReset(restoreData);
     if (!_stem) return;
-    _triesLeft = MAX_TRY_TIMES;
     resetPieces();
-    _checkmark->setVisible(false);
+    enableSubmit(false);  // a piece that was let go may have filled the answer
     _panel->setVisible(false);
-    _submitButton->setVisible(true);
-    enableSubmit(false);
-    UIHelper::btnDisable(_showAnswerButton.get());
 }
 
 }  // namespace orvel::unscrambleTheWord

@@ -10,8 +10,10 @@ constexpr LetterBoard::Sizes SIZES{.block = 72, .wordGap = 50, .widthLimit = 900
 // Of the rows' middles.
 constexpr int QUESTION_Y = 470;
 constexpr int ANSWER_Y = 570;
-/// From the answer row's top right corner.
-constexpr QPointF CHECKMARK_OFFSET{-65, 10};
+/// From the answer row's top right corner: on the last block's edge, clear of its letter.
+constexpr QPointF CHECKMARK_OFFSET{-25, 10};
+/// It stays on the page beside the widest row.
+constexpr double CHECKMARK_MAX_X = 924;
 
 }  // namespace
 
@@ -33,7 +35,8 @@ void UnscrambleTheWordBehavior::layoutWordContainers() {
 
 QPointF UnscrambleTheWordBehavior::checkmarkPlace() const {
     const WordsContainer& row = _board->answerRow();
-    return QPointF(row.x() + row.width(), row.y()) + CHECKMARK_OFFSET;
+    const QPointF place = QPointF(row.x() + row.width(), row.y()) + CHECKMARK_OFFSET;
+    return {std::min(place.x(), CHECKMARK_MAX_X), place.y()};
 }
 
 void UnscrambleTheWordBehavior::closePieces() {

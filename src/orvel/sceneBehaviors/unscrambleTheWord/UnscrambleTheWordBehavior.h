@@ -12,10 +12,10 @@ public:
 
 protected:
     QString buildPieces(const QString& text) override;
-    bool isHeld() const override { return _board->isHeld(); }
-    bool judge() override { return _board->doCheck(); }
-    void showWrongPieces(bool isShown) override { _board->showAndHideBlocks(isShown); }
-    void sendBack() override { _board->resetByCheck(); }
+    bool maySubmit() const override { return !_board->isHeld(); }
+    bool markPieces() override { return _board->doCheck(); }
+    void showWrong(bool isShown) override { _board->showAndHideBlocks(isShown); }
+    void takeBackWrong() override { _board->resetByCheck(); }
     QPointF checkmarkPlace() const override;
     void closePieces() override;
     void resetPieces() override { _board->doReset(); }

@@ -1,8 +1,8 @@
-#include "orvel/sceneBehaviors/matching/FeedbackRound.h"
+#include "orvel/sceneBehaviors/common/FeedbackRound.h"
 
 #include "plumo/UIHelper.h"
 
-namespace orvel::matching {
+namespace orvel {
 
 using plumo::UIHelper;
 
@@ -38,6 +38,7 @@ void FeedbackRound::retireButtons() {
 }
 
 void FeedbackRound::onSubmitTriggeredHandler() {
+    if (!maySubmit()) return;
     cancelSteps();
     oneSound().stop();
     ++mTryTimes;
@@ -58,21 +59,24 @@ void FeedbackRound::showCorrect() {
     praise(steps().lockApp());
 }
 
+void FeedbackRound::showCheckmark() {
+    if (!earnsCheckmark()) return;
+    mCheckmarkMovie->parent()->addChild(mCheckmarkMovie);
+    steps().watch(mCheckmarkMovie).run();
+}
+
 void FeedbackRound::praise(PageSteps steps) {
-    if (earnsCheckmark()) {
-        mCheckmarkMovie->parent()->addChild(mCheckmarkMovie);
-        this->steps().watch(mCheckmarkMovie).run();
-    }
+    showCheckmark();
     steps.play(Effect::CORRECT).wait(PRAISE_SECONDS).then([this] { showAnswer(true); }).run();
 }
 
 void FeedbackRound::showUnCorrect() {
     steps()
         .lockApp()
-        .wrongBlinkTryAgain([this](bool isShown) { showWrongLines(isShown); })
+        .wrongBlinkTryAgain([this](bool isShown) { showWrong(isShown); })
         .then([this] {
             enableShowAnswer();
-            dropWrongLinks();
+            takeBackWrong();
         })
         .run();
 }
@@ -87,4 +91,4 @@ void FeedbackRound::onReset(const rt::Value& restoreData) {
     UIHelper::btnDisable(mShowAnswerBtn.get());
 }
 
-}  // namespace orvel::matching
+}  // namespace orvel

@@ -2,22 +2,24 @@
 
 #include "orvel/sceneBehaviors/common/PageBehavior.h"
 
-namespace orvel::matching {
+namespace orvel {
 
-/// A page on which the pupil links, submits, and links again until all is right or she asks for the
+/// A page on which the pupil works, submits, and works again until all is right or she asks for the
 /// answer. It owns the buttons, the count of submits, the checkmark and the feedback; a page
-/// judges, drops its wrong links and lays the answer out. Nothing is stored.
+/// judges, takes back what is wrong and lays the answer out. Nothing is stored.
 class FeedbackRound : public PageBehavior {
 protected:
     /// The submits that can earn the checkmark.
     static constexpr int MAX_TRY_TIMES = 2;
     static constexpr double FADE_SECONDS = 1;
 
-    /// Shows the verdict on every link, and answers whether all are right.
+    /// False passes over a tap on the button, as while another finger holds something.
+    virtual bool maySubmit() const { return true; }
+    /// Shows the verdict on every part, and answers whether all are right.
     virtual bool judge() = 0;
     /// For the blink, and at its end.
-    virtual void showWrongLines(bool) {}
-    virtual void dropWrongLinks() {}
+    virtual void showWrong(bool) {}
+    virtual void takeBackWrong() {}
 
     virtual void showCorrect();
     virtual void showUnCorrect();
@@ -31,7 +33,9 @@ protected:
     /// Makes mCheckmarkMovie, hidden and at its place in the shared layout.
     void addCheckmark(rt::Sprite& parent, bool isBig);
     bool earnsCheckmark() const { return mTryTimes <= MAX_TRY_TIMES; }
-    /// "correct", the checkmark if she has earned it, and after 2 s the answer.
+    /// On top of its parent, if she has earned it.
+    void showCheckmark();
+    /// "correct", the checkmark, and after 2 s the answer.
     void praise(PageSteps steps);
     void enableSubmit(bool isEnabled);
     void enableShowAnswer();
@@ -49,4 +53,4 @@ private:
     int mTryTimes = 0;
 };
 
-}  // namespace orvel::matching
+}  // namespace orvel

@@ -78,6 +78,21 @@ TEST_F(ChoosingTest, ASentenceSpeaksOnlyWhileItIsComplete) {
     EXPECT_TRUE(pupil.canTouch(choiceBox(0)));
 }
 
+TEST_F(ChoosingTest, ASilentSentenceLetsAnotherSpeakOn) {
+    const auto page = ways::openModule(tablet, "KJ_QA_CC_v2", [](rt::Value json) {
+        json["data"].at(1)["question"].remove("sound");
+    });
+    const std::array boxes{box(0), box(1)};
+    ASSERT_TRUE(stemSound(page, 1).isEmpty());
+    for (const int question : {0, 1}) {
+        open(question);
+        choose(page, true);
+    }
+    ASSERT_TRUE(speaksAtATap(page, *boxes[0]));
+    speaksAtATap(page, *boxes[1]);
+    EXPECT_TRUE(page.hears(stemSound(page, 0)));
+}
+
 TEST_F(ChoosingTest, OneListIsOpenAndComesIntoView) {
     ways::openModule(tablet, "KJ_QA_CC_v2");
     open(0);

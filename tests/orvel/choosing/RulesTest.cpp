@@ -3,6 +3,7 @@
 #include "orvel/sceneBehaviors/findAndMatch/WordGrid.h"
 #include "runtime/base/Random.h"
 
+#include <QLineF>
 #include <gtest/gtest.h>
 
 namespace {
@@ -33,6 +34,19 @@ TEST(JigsawTest, HalvesJoinOnlySideBySide) {
     for (const auto& [apart, joins] : cases)
         EXPECT_EQ(orvel::completePuzzlesAndMatch::lieJoined(left, right.translated(apart)), joins)
             << apart.x() << ", " << apart.y();
+}
+
+TEST(JigsawTest, NoHalfIsBuriedInThePool) {
+    const rt::FixedRandom chance;
+    const QRectF room(68, 68, 344, 354);
+    for (int round = 0; round < 100; ++round) {
+        const auto places = orvel::completePuzzlesAndMatch::scatteredPlaces(room, 8);
+        for (size_t i = 0; i < 8; ++i) {
+            ASSERT_TRUE(room.contains(places.at(i)));
+            for (size_t k = 0; k < i; ++k)
+                ASSERT_GT(QLineF(places[i], places[k]).length(), 82);
+        }
+    }
 }
 
 TEST(WordGridTest, LongWordsAlwaysFindAPlaceAndImpossibleOnesAreLeftOut) {

@@ -83,7 +83,8 @@ void ClickAndChooseBehavior::addSentence(const QuestionVO::Ptr& question) {
     });
     view->on(GTextFieldRender::EVENT_RENDER_COMPLETE, _life, [this] { layout(); });
     view->on(GTextFieldRender::EVENT_CLICK_LINK, _life, [this, index] {
-        if (maySound(mSentences[index])) oneSound().toggle(stemSoundOf(mSentences[index]));
+        const SoundObject::Ptr sound = stemSoundOf(mSentences[index]);
+        if (sound && maySound(mSentences[index])) oneSound().toggle(sound);
     });
 
     sentence.group = std::make_shared<rt::Sprite>();

@@ -2,6 +2,8 @@
 
 #include "runtime/base/Random.h"
 
+#include <QLineF>
+
 #include <numbers>
 
 namespace orvel::completePuzzlesAndMatch {
@@ -12,6 +14,8 @@ using Grip = rt::FingerFollower::Grip;
 
 constexpr double JOIN_HEIGHT = 57;
 constexpr double MOST_TILT = std::numbers::pi / 6;
+/// Of these the place with the most room around it is taken.
+constexpr int PLACES_TRIED = 40;
 
 QRectF uprightBox(const PuzzleItemView& half) {
     QRectF box(0, 0, half.width(), half.height());
@@ -19,7 +23,27 @@ QRectF uprightBox(const PuzzleItemView& half) {
     return box;
 }
 
+double distanceToNearest(QPointF place, const std::vector<QPointF>& others) {
+    double nearest = std::numeric_limits<double>::max();
+    for (const QPointF other : others)
+        nearest = std::min(nearest, QLineF(place, other).length());
+    return nearest;
+}
+
 }  // namespace
+
+std::vector<QPointF> scatteredPlaces(const QRectF& room, size_t count) {
+    std::vector<QPointF> places;
+    const auto roomAround = [&](QPointF place) { return distanceToNearest(place, places); };
+    while (places.size() < count) {
+        std::array<QPointF, PLACES_TRIED> tried;
+        for (QPointF& place : tried)
+            place = {room.x() + room.width() * rt::random(),
+                     room.y() + room.height() * rt::random()};
+        places.push_back(std::ranges::max(tried, {}, roomAround));
+    }
+    return places;
+}
 
 bool lieJoined(const QRectF& left, const QRectF& right) {
     const QPointF apart = right.center() - left.center();
@@ -53,12 +77,12 @@ void Jigsaw::scatter() {
     rt::shuffle(_halves);
     const int reach = int(std::hypot(_halves.front()->width(), _halves.front()->height())) / 2;
     const QRectF room = pool->getBounds(pool->parent()).adjusted(reach, reach, -reach, -reach);
-    for (const Half::Ptr& half : _halves) {
+    const std::vector<QPointF> places = scatteredPlaces(room, _halves.size());
+    for (size_t i = 0; const Half::Ptr& half : _halves) {
         pool->parent()->addChild(half);
         half->resetStatus();
         half->rotationInPool = MOST_TILT * (2 * rt::random() - 1);
-        half->positionInPool = {room.x() + room.width() * rt::random(),
-                                room.y() + room.height() * rt::random()};
+        half->positionInPool = places[i++];
         half->backToPuzzleItemPool();
     }
 }

@@ -9,6 +9,9 @@ namespace orvel::completePuzzlesAndMatch {
 /// are upright.
 bool lieJoined(const QRectF& left, const QRectF& right);
 
+/// So many places in the room, by chance, but far enough apart for no half to bury another.
+std::vector<QPointF> scatteredPlaces(const QRectF& room, size_t count);
+
 /// The first stage: the pupil drags halves from the pool into slots, or joins two in the pool.
 /// Pool, slots and halves have one parent.
 class Jigsaw {

@@ -5,6 +5,9 @@
 
 namespace orvel::unscrambleAndMatch {
 
+/// Its question row differs only by SIZES.
+using UMWordsContainer = unscrambleTheWord::QuestionWordsContainer;
+
 /// The letters of one stem, on its strip.
 class UnscrambleContainer : public unscrambleTheWord::LetterBoard {
 public:

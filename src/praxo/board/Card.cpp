@@ -76,7 +76,9 @@ void Card::resize(double width) {
     _size.setWidth(width);
     for (const auto& frame : frames()->children())
         frame->setWidth(frame->width() + growth);
-    if (const auto field = textField()) field->setWidth(field->width() + growth);
+    const auto field = textField();
+    const bool isInFrame = field && field->x() >= 0;
+    if (isInFrame) field->setWidth(field->width() + growth);
 }
 
 void Card::putAt(QPointF place) {

@@ -46,7 +46,7 @@ public:
     /// Of its frame, in the parent.
     QRectF area() const { return {corner(), _size * scaleX()}; }
     QPointF corner() const { return {x(), y()}; }
-    /// Frames and text keep their margins.
+    /// Frames and text keep their margins; a text beside the frame stays as it is.
     void resize(double width);
 
     /// A card that glides there already goes on.

@@ -33,7 +33,17 @@ constexpr QSizeF KIDS_BOARD{786, 200};
 constexpr QSizeF TEENS_BOARD{660, 176};
 constexpr QPointF BOARD_TOP{512, 270};
 constexpr double MARGIN_X = 20;
-constexpr int FEW = 3;
+constexpr int FEW = 3, MANY = 8;
+
+/// More than many pictures share the board of so many.
+AnswerLayout answerLayout(int count, bool isTeens) {
+    AnswerLayout layout =
+        (isTeens ? TEENS_ANSWERS : KIDS_ANSWERS)[std::clamp(count, FEW, MANY) - FEW];
+    const double shrinkage = layout.side * std::max(count - MANY, 0) / count;
+    layout.side -= shrinkage;
+    layout.marginY += shrinkage / 2;
+    return layout;
+}
 
 QRectF answerBoardArea(const AnswerLayout& layout, QSizeF full, int count) {
     QSizeF size(full.width() * layout.widthShare, full.height() * layout.heightShare);
@@ -52,12 +62,6 @@ void ImageRecorderBaseController::registerUiBuilder() {
     registerItem<PicItem>("PicItem");
     registerItem<PicContainer>("PicContainer");
     registerItem<ItemContainer>("ItemContainer");
-}
-
-bool ImageRecorderBaseController::isPlayable() const {
-    const auto slotCount = std::ssize(rightComponents());
-    return slotCount > 0 && slotCount <= ItemContainer::MOST_SLOTS &&
-           std::ssize(components()) <= 2 * ItemContainer::MOST_IN_ONE_ROW;
 }
 
 void ImageRecorderBaseController::refreshUI() {
@@ -83,8 +87,7 @@ void ImageRecorderBaseController::placeRightMark(rt::DisplayObject& mark) {
 
 void ImageRecorderBaseController::showSolution(Verdict) {
     const int count = int(_key.size());
-    const AnswerLayout& layout =
-        (_app.isTeens() ? TEENS_ANSWERS : KIDS_ANSWERS)[std::max(count - FEW, 0)];
+    const AnswerLayout layout = answerLayout(count, _app.isTeens());
     const QRectF area = answerBoardArea(layout, _app.isTeens() ? TEENS_BOARD : KIDS_BOARD, count);
     tileBoard().hideHomes();
     const auto ground = showAnswerLayer().getItem("answerBoard");

@@ -18,7 +18,7 @@ protected:
     }
 
     void registerUiBuilder() override;
-    bool isPlayable() const override;
+    bool isPlayable() const override { return !rightComponents().empty(); }
     void refreshUI() override;
     void releaseBoard() override;
     void placeRightMark(rt::DisplayObject& mark) override;

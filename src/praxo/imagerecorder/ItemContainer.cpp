@@ -21,6 +21,8 @@ constexpr int START_OF_THREE = 160;
 constexpr int TWO_ROWS_Y[] = {135, 290};
 constexpr int TWO_ROWS_START = 180;
 constexpr int LONG_ROW_END = 70;
+/// What a card takes of its place in a row that is too long for the measures above.
+constexpr double SHARE_IN_LONG_ROW = 0.94;
 
 struct Row {
     int start, pitch;
@@ -43,15 +45,17 @@ Row slotRow(int count, const Measures& measures) {
     return spread(count, measures.itemWidth, margin, margin);
 }
 
-QPointF placeOfPicture(int index, int count, const Measures& measures) {
-    if (count <= ItemContainer::MOST_IN_ONE_ROW) {
-        const int margin = count == 3 ? START_OF_THREE : measures.rowStart;
-        return spread(count, measures.itemWidth, margin, margin).place(index, measures.rowY);
+Row pictureRow(int columns, bool isOneRow, const Measures& measures) {
+    if (isOneRow) {
+        const int margin = columns == 3 ? START_OF_THREE : measures.rowStart;
+        return spread(columns, measures.itemWidth, margin, margin);
     }
-    const int columns = (count + 1) / 2;
     const int right = columns == 3 ? TWO_ROWS_START : LONG_ROW_END;
-    return spread(columns, measures.itemWidth, TWO_ROWS_START, right)
-        .place(index % columns, TWO_ROWS_Y[index / columns]);
+    return spread(columns, measures.itemWidth, TWO_ROWS_START, right);
+}
+
+double scaleToFit(const Row& row, const Measures& measures) {
+    return SHARE_IN_LONG_ROW * row.pitch / measures.itemWidth;
 }
 
 void scaleAboutMiddle(board::Card& card, double scale) {
@@ -64,13 +68,22 @@ void scaleAboutMiddle(board::Card& card, double scale) {
 
 void ItemContainer::createItem(Factory& factory, int pictures, int slotCount, bool isTeens) {
     const Measures& measures = isTeens ? TEENS : KIDS;
-    const double scale = pictures > MOST_IN_ONE_ROW ? measures.scaleInTwoRows : 1;
-    const double slotScale = slotCount >= 7 ? measures.slotScale[slotCount - 7] : scale;
-    const Row row = slotRow(slotCount, measures);
+    const bool isOneRow = pictures <= MOST_IN_ONE_ROW;
+    const double usualScale = isOneRow ? 1 : measures.scaleInTwoRows;
+
+    const Row lower = slotRow(slotCount, measures);
+    const double slotScale = slotCount > 8    ? scaleToFit(lower, measures)
+                             : slotCount >= 7 ? measures.slotScale[slotCount - 7]
+                                              : usualScale;
     for (int slot = 0; slot < slotCount; ++slot)
-        scaleAboutMiddle(addTarget(factory, row.place(slot, SLOT_Y)), slotScale);
+        scaleAboutMiddle(addTarget(factory, lower.place(slot, SLOT_Y)), slotScale);
+
+    const int columns = isOneRow ? pictures : (pictures + 1) / 2;
+    const Row upper = pictureRow(columns, isOneRow, measures);
+    const double scale = columns > MOST_IN_ONE_ROW ? scaleToFit(upper, measures) : usualScale;
     for (int picture = 0; picture < pictures; ++picture) {
-        addTile(factory, placeOfPicture(picture, pictures, measures));
+        const int y = isOneRow ? measures.rowY : TWO_ROWS_Y[picture / columns];
+        addTile(factory, upper.place(picture % columns, y));
         scaleAboutMiddle(*homes().back(), scale);
     }
 }

@@ -17,7 +17,6 @@ class PicContainer : public board::Card {};
 class ItemContainer : public board::TileContainer {
 public:
     static constexpr int MOST_IN_ONE_ROW = 5;
-    static constexpr int MOST_SLOTS = 8;
 
     void createItem(Factory& factory, int pictures, int slotCount, bool isTeens);
 };

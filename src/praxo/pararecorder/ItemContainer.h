@@ -15,7 +15,8 @@ public:
 /// A column of strips beside a column of slots.
 class ItemContainer : public board::TileContainer {
 public:
-    static constexpr int MOST_ROWS = 7;
+    /// More than six rows share the room of six: they are as wide, but this much lower.
+    static double scaleFor(qsizetype rows);
 
     /// `hasSerial`: the texts are the sentences of a paragraph, not words.
     void createItem(Factory& factory, const QStringList& texts, bool hasSerial, bool isTeens);

@@ -57,7 +57,7 @@ QStringList ParaRecorderBaseController::rightTexts() const {
 
 bool ParaRecorderBaseController::isPlayable() const {
     const QStringList texts = rightTexts();
-    return !texts.isEmpty() && texts.size() <= ItemContainer::MOST_ROWS && !texts.contains("");
+    return !texts.isEmpty() && !texts.contains("");
 }
 
 void ParaRecorderBaseController::refreshUI() {
@@ -84,16 +84,17 @@ void ParaRecorderBaseController::writeParagraph(const QRectF& ground) {
     field.setVAlign("top");
     rt::TextFormat format;
     format.size = SENTENCE_SIZE;
-    format.leading = SENTENCE_LEADING;
+    format.leading = SENTENCE_LEADING * ItemContainer::scaleFor(_key.size());
     field.setFormat(format);
 }
 
 void ParaRecorderBaseController::writeWords(const QRectF& ground) {
+    const double scale = ItemContainer::scaleFor(_key.size());
     const double squeeze = _app.isTeens() && _key.size() > TEENS_ROOMY_ROWS ? TEENS_SQUEEZE : 0;
     const QRectF column = ground - TEXT_MARGINS;
     for (int row = 0; row < _key.size(); ++row) {
-        const double y = tileBoard().homes()[row]->y() - squeeze * row;
-        addAnswerText(_key[row], {column.x(), y, column.width(), WORD_HEIGHT});
+        const double y = tileBoard().homes()[row]->y() - squeeze * scale * row;
+        addAnswerText(_key[row], {column.x(), y, column.width(), WORD_HEIGHT * scale});
     }
     rt::TextField::shareFontSize(_answerTexts, WORD_SIZE);
 }

@@ -147,6 +147,25 @@ TEST_F(SlotsTest, ThereIsASlotForEachPictureOfTheRightOrder) {
     EXPECT_THAT(run.scores(), ElementsAre(100, 100));
 }
 
+TEST_F(SlotsTest, ManyTilesGetSmallerAndStayApartOnTheScreen) {
+    const QStringList letters = QString("a b c d e f g h i j k l").split(' ');
+    open({pictures("REA_IAP_VI", letters), exerciseOf("VR_I_VAO", "", {letters.join('|')})});
+    for (int exercise = 0; exercise < 2; ++exercise) {
+        ways::waitForExercise(pupil);
+        QList<QRectF> taken;
+        for (const QString row : {"tile_", "target_"})
+            for (int i = 0; i < letters.size(); ++i) {
+                const QRectF area = card(row + QString::number(i)).area();
+                EXPECT_TRUE(QRectF(0, 125, 1024, 545).contains(area));
+                for (const QRectF& other : taken)
+                    EXPECT_FALSE(other.intersects(area));
+                taken += area;
+            }
+        answerAndGoOn();
+    }
+    EXPECT_THAT(run.scores(), ElementsAre(100, 100));
+}
+
 TEST_F(SlotsTest, HalfARowOfPicturesScoresNothing) {
     openSkippable(pictures("REA_IAP_VI", {"a", "b", "c"}));
     tapTiles({0, 1});

@@ -53,6 +53,7 @@ TEST_F(NonfictionTest, TheSentenceUnderTheFingerIsReadAlsoBehindEntitiesAndBreak
                                            "A &amp; &lt;b&gt;B&lt;/b&gt;.|Cc.<br>D.|Ee.|Ff.|");
     });
     EXPECT_TRUE(page.scene.answer->isFinished);
+    EXPECT_LT(pupil.areaOf("home_btn").bottom(), text->localToGlobal({}).y());
     for (const auto& [character, sentence] : {std::pair{5, 0}, {6, 1}, {11, 1}, {12, 2}}) {
         tapCharacter(character);
         EXPECT_EQ(redSentence(), sentence);

@@ -22,6 +22,7 @@ constexpr double TEXT_MIN_Y = 610;
 constexpr double TEXT_MAX_HEIGHT = 115;
 
 constexpr double PANEL_PADDING = 20;
+constexpr double ABOVE_PANEL = 8;
 constexpr double BELOW_PANEL = 15;
 constexpr double PANEL_RADIUS = 15;
 
@@ -83,6 +84,10 @@ void NonfictionBehavior::layOutText() {
     panel->drawRoundRect(text + QMarginsF(1, 1, 1, 1) * PANEL_PADDING,
                          {PANEL_RADIUS, PANEL_RADIUS, PANEL_RADIUS, PANEL_RADIUS}, Qt::white);
     mModuleView->addChildAt(panel, 1);
+
+    // In the corner it would cover the end of the last line.
+    const rt::DisplayObject::Ptr home = mModuleView->getItem("home_btn");
+    home->setY(text.top() - PANEL_PADDING - ABOVE_PANEL - home->height());
 }
 
 void NonfictionBehavior::initSounds(const QuestionStemVO& stem) {
@@ -92,10 +97,9 @@ void NonfictionBehavior::initSounds(const QuestionStemVO& stem) {
 }
 
 void NonfictionBehavior::addHomeButton() {
-    const rt::DisplayObject::Ptr button = mModuleView->getItem("home_btn");
-    button->on(rt::events::TRIGGERED, _life,
-               [this] { mSceneHelperPlugin->requestGotoTargetScene(0); });
-    mModuleView->addChild(button);  // the text's field would take its touches
+    mModuleView->getItem("home_btn")->on(rt::events::TRIGGERED, _life, [this] {
+        mSceneHelperPlugin->requestGotoTargetScene(0);
+    });
 }
 
 void NonfictionBehavior::initBubbles(const QuestionVO& question) {

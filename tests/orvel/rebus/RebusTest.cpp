@@ -8,6 +8,7 @@
 #include "pupil/ways/Runs.h"
 #include "runtime/display/Bitmap.h"
 #include "testing/AppTest.h"
+#include "text/render/GTextFieldRender.h"
 
 #include <QOffscreenSurface>
 #include <QOpenGLContext>
@@ -109,6 +110,25 @@ TEST_F(RebusTest, AStoppedRecordingDoesNotMoveTheNextSoundOn) {
     page.waitToHear(sentences.back()->soundPath);
 }
 
+TEST_F(RebusTest, LeavingInTheMiddleOfHerRecordingEndsTheStory) {
+    const ways::Reading page = open();
+    const auto& sentences = page.exercise().questions.back()->questionComponents;
+    fillAllGaps();
+    pupil.waitUntil("her recording plays", playsRecording);
+    ways::closePage(pupil);
+    EXPECT_FALSE(pupil.comesTrue([&] { return page.hears(sentences[2]->soundPath); }, 4000));
+}
+
+TEST_F(RebusTest, TheLinesOfTheStoryAreEvenAndEachHasRoomForACard) {
+    open();
+    fillAllGaps();
+    const auto story = pupil.waitFor<text::GTextFieldRender>()->textFieldRender();
+    const auto topOf = [&](int line) { return story->nativeText().lineMetrics(line).box.top(); };
+    EXPECT_GT(topOf(1) - topOf(0), pupil.all(Thing::of<AnswerImgView>()).front()->height());
+    for (int line = 2; line < story->nativeText().numLines(); ++line)
+        EXPECT_NEAR(topOf(line) - topOf(line - 1), topOf(1) - topOf(0), 1);
+}
+
 TEST_F(RebusTest, SlotsWithoutAnOptionAreHiddenAndARealKeyboardTypesUntilOk) {
     open();
     fillGap(0);
@@ -187,6 +207,15 @@ TEST_F(BoardTest, ThreeStrokesCanBeUndoneAlsoAfterALostContext) {
     pupil.tap(onBoard(pupil, {400, 500}));
     EXPECT_EQ(shownAt({400, 500}), RED);
     EXPECT_EQ(shownAt({400, 450}), QColor(Qt::white));
+}
+
+TEST_F(BoardTest, ABriskStrokeBeginsWhereTheFingerCameDown) {
+    takePen(pupil, "penRed");
+    pupil.press(onBoard(pupil, {50, 100}));
+    pupil.moveTo(onBoard(pupil, {400, 100}), 0);
+    pupil.lift();
+    EXPECT_EQ(shownAt({50, 100}), RED);
+    EXPECT_EQ(shownAt({200, 100}), RED);
 }
 
 TEST_F(BoardTest, APhotoIsDraggedBakedErasedAndBecomesTheAnswer) {

@@ -45,6 +45,11 @@ TEST(StoryTest, AnswersBecomeWordsOrPicturesWithTheirSoundsInTheOrderOfTheText) 
     EXPECT_EQ(story.pictures[2].soundIndex, 7);
 }
 
+TEST(StoryTest, TheLineAfterATitleBeginsWithoutABlank) {
+    EXPECT_EQ(storyOf({component("*Day*"), component("Hi."), component("Bye.")}, {}, {}).markup,
+              "*Day*Hi. Bye.");
+}
+
 TEST(StoryTest, ANumberCountsWholeOnlyWhenThePageHasThatGap) {
     const Answers answers{{0, QString("one")}, {9, QString("ten")}};
     for (const auto& [number, gaps, word] : {std::tuple{"[10]", 10, "ten"},

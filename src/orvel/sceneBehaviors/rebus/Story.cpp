@@ -40,7 +40,8 @@ Story::Sound soundOf(const Answer& answer, int gap, const Records& records) {
 
 Story::Story(const QuestionVO& question, const Answers& answers, const Records& records) {
     for (const QuestionComponentVO::Ptr& sentence : question.questionComponents) {
-        if (!markup.isEmpty()) markup += u' ';
+        const bool beginsLine = markup.isEmpty() || markup.endsWith(u'*');  // as after a title
+        if (!beginsLine) markup += u' ';
         addSentence(*sentence, answers, records);
     }
     markup.replace(u' ' + TAG, TAG);

@@ -21,7 +21,8 @@ constexpr double IDLE_PEN_SCALE = 0.68;
 constexpr int DARK_PEN = 9;
 
 constexpr QPointF FIRST_STAMP_CARD{30, 15};
-constexpr QRectF NEW_STAMP{241, 228, 541, 541};
+/// On the board.
+constexpr QRectF NEW_STAMP{0, 1, 541, 541};
 /// Of its shorter side, at most.
 constexpr double PHOTO_PIXELS = 500;
 
@@ -135,9 +136,9 @@ void DrawScreen::onPenChosen(const rt::DisplayObject::Ptr& image) {
 
 void DrawScreen::onTouch(const rt::TouchEvent& event) {
     for (const rt::Touch& touch : event.touchesOn(*_board)) {
-        if (touch.phase == TouchPhase::Began && !_finger)
-            _finger = touch.id;
-        else if (touch.id == _finger)
+        if (touch.phase == TouchPhase::Began && !_stroke)
+            _stroke = {touch.id, touch.location(*_drawing), false};
+        else if (_stroke && touch.id == _stroke->finger)
             follow(touch);
     }
 }
@@ -145,13 +146,12 @@ void DrawScreen::onTouch(const rt::TouchEvent& event) {
 void DrawScreen::follow(const rt::Touch& touch) {
     if (touch.phase != TouchPhase::Cancelled) {
         const QPointF point = touch.location(*_drawing);
-        _brush.update(_lastPoint.value_or(point), point);
+        _brush.update(std::exchange(_stroke->lastPoint, point), point);
         _drawing->draw(_brush);
-        _lastPoint = point;
+        _stroke->hasDrawn = true;
     }
     if (touch.phase != TouchPhase::Ended && touch.phase != TouchPhase::Cancelled) return;
-    _finger.reset();
-    if (!std::exchange(_lastPoint, std::nullopt)) return;
+    if (!std::exchange(_stroke, std::nullopt)->hasDrawn) return;
     setEnabled("btnOk", true);
     onDrawUp();
 }
@@ -215,7 +215,7 @@ void DrawScreen::createNewStamp(const rt::DisplayObject::Ptr& picture) {
     _floatingStamp->display = picture;
     _floatingStamp->leftX = _board->x();
     _floatingStamp->topY = _board->y();
-    _floatingStamp->setPosition(NEW_STAMP.x(), NEW_STAMP.y());
+    _floatingStamp->setPosition(_board->x() + NEW_STAMP.x(), _board->y() + NEW_STAMP.y());
     _floatingStamp->setScale(NEW_STAMP.width() / std::min(picture->width(), picture->height()));
     _stampLayer->addChild(_floatingStamp);
     preAddStamp();

@@ -31,6 +31,12 @@ protected:
 private:
     /// Which tool stands out.
     enum class Tool { None, Palette, Pen, Eraser, Stamps };
+    /// It begins where the finger came down, but shows only with the next sample.
+    struct Stroke {
+        int finger;
+        QPointF lastPoint;
+        bool hasDrawn;
+    };
 
     void addLayers();
     void makeBrush();
@@ -63,9 +69,7 @@ private:
 
     Tool _tool = Tool::None;
     Brush _brush;
-    /// The finger that draws, and its last sample.
-    std::optional<int> _finger;
-    std::optional<QPointF> _lastPoint;
+    std::optional<Stroke> _stroke;
     std::optional<bool> _multitouchBefore;
 };
 

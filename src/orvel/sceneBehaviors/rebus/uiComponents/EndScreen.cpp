@@ -5,6 +5,7 @@
 #include "orvel/sceneBehaviors/common/utils/BookSound.h"
 #include "orvel/sceneBehaviors/common/utils/Fitting.h"
 #include "orvel/sceneBehaviors/rebus/textEngine/RebusStyleFactory.h"
+#include "orvel/sceneBehaviors/rebus/textEngine/StoryRender.h"
 #include "orvel/sceneBehaviors/rebus/uiComponents/AnswerImgView.h"
 #include "orvel/sceneBehaviors/rebus/uiComponents/RebusConst.h"
 #include "orvel/utils/GpuDisplayObjectUtil.h"
@@ -80,7 +81,7 @@ void EndScreen::showText(const Story& story) {
     const auto blocks = std::make_shared<text::BlockManager>(parser.blocks());
 
     _text = std::make_shared<text::GTextFieldRender>();
-    const auto render = _text->init(blocks, parser.styleFactory(), TEXT_WIDTH, true);
+    _text->init<StoryRender>(blocks, parser.styleFactory(), TEXT_WIDTH, true);
     _text->setPosition(TEXT_PLACE.x(), TEXT_PLACE.y());
     getItem<rt::Sprite>("container")->addChild(_text);
     _text->on(text::GTextFieldRender::EVENT_RENDER_COMPLETE, _firstRendering, [this] {

@@ -4,6 +4,7 @@
 #include "runtime/base/Directories.h"
 
 #include <QDir>
+#include <QScopeGuard>
 
 #include <cstdio>
 
@@ -66,7 +67,7 @@ bool Tour::run() {
         std::fprintf(stderr, "No picture begins with \"%s\".\n", qPrintable(wanted));
         isWhole = false;
     }
-    return isWhole;
+    return isWhole && !_hasNeedlessFrames;
 }
 
 bool Tour::walk(const Group& group) {
@@ -76,6 +77,9 @@ bool Tour::walk(const Group& group) {
     Studio studio(_pixels);
     scripted::Tablet& tablet = studio.tablet();
     tablet.pupil.camera = this;
+    const rt::Lifetime life;
+    const auto endWatch = qScopeGuard([this] { _frames.reset(); });
+    if (checksFrames) watchFrames(tablet.pupil, life);
     try {
         group.walk(tablet, tablet.pupil);
         return true;
@@ -84,6 +88,19 @@ bool Tour::walk(const Group& group) {
         save(stuck);
         return false;
     }
+}
+
+void Tour::watchFrames(const scripted::Pupil& pupil, const rt::Lifetime& life) {
+    constexpr int tooMany = 15;
+    rt::Screen& screen = rt::Screen::current();
+    _frames.emplace(screen);
+    screen.stage()->on(rt::events::ENTER_FRAME, life, [this, &pupil] {
+        if (_frames->needlessFrames() != tooMany) return;
+        _hasNeedlessFrames = true;
+        std::fprintf(stderr, "%s: frames are asked for though nothing moves, after \"%s\"\n",
+                     qPrintable(_group->name),
+                     qPrintable(pupil.diary().value(pupil.diary().size() - 1)));
+    });
 }
 
 /// She may pass a screen again; the first time counts.
@@ -96,7 +113,10 @@ bool Tour::wants(const QString& beginning) const {
 }
 
 void Tour::take(const QString& picture) {
-    if (beginsWithAny(picture, _wanted)) save(picture);
+    if (!beginsWithAny(picture, _wanted)) return;
+    if (_frames && !_frames->stalePixels().isEmpty())
+        throw rt::Error(picture + " has stale pixels");
+    save(picture);
 }
 
 void Tour::save(const QString& picture) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "pupil/FrameWatch.h"
 #include "pupil/ways/Ways.h"
 
 #include <QSize>
@@ -39,12 +40,17 @@ public:
     /// a wanted name gave no picture.
     bool run();
 
+    /// Draws every frame on the way, which takes much longer. A group is stuck then when a picture
+    /// has stale pixels, and fails when frames are asked for though nothing moves.
+    bool checksFrames = false;
+
 private:
     bool covers(const QString& picture) const override;
     bool wants(const QString& beginning) const override;
     void take(const QString& picture) override;
 
     bool walk(const Group& group);
+    void watchFrames(const scripted::Pupil& pupil, const rt::Lifetime& life);
     void save(const QString& picture);
     void writeIndex() const;
 
@@ -53,4 +59,6 @@ private:
     QSize _pixels;
     const Group* _group = nullptr;
     QStringList _saved;
+    std::optional<scripted::FrameWatch> _frames;
+    bool _hasNeedlessFrames = false;
 };

@@ -11,6 +11,7 @@ int main(int argc, char** argv) {
     QGuiApplication application(argc, argv);
     QCommandLineParser options;
     options.addOption({"size", "The screen's width and height in pixels.", "WxH", "1024x768"});
+    options.addOption({"frames", "Draws every frame, and checks that it is right and needed."});
     options.addPositionalArgument("folder", "Where the pictures go.");
     options.addPositionalArgument("names", "How their names begin; all when none.", "[NAME…]");
     options.addHelpOption();
@@ -20,7 +21,9 @@ int main(int argc, char** argv) {
     if (arguments.isEmpty() || size.isEmpty()) options.showHelp(2);
 
     try {
-        return Tour(arguments.first(), arguments.mid(1), size).run() ? 0 : 1;
+        Tour tour(arguments.first(), arguments.mid(1), size);
+        tour.checksFrames = options.isSet("frames");
+        return tour.run() ? 0 : 1;
     } catch (const rt::Error& error) {
         std::fprintf(stderr, "the tour stopped: %s\n", qPrintable(error.message()));
         return 1;

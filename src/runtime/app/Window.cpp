@@ -1,9 +1,11 @@
 #include "runtime/app/Window.h"
 
 #include "runtime/app/Application.h"
+#include "runtime/app/BackBuffer.h"
 #include "runtime/base/Device.h"
 #include "runtime/base/Error.h"
 #include "runtime/base/Logger.h"
+#include "runtime/display/SparingGpu.h"
 
 #include <QGuiApplication>
 #include <QInputMethodEvent>
@@ -54,6 +56,7 @@ protected:
 private:
     void connectToGpu();
     void paint();
+    void present();
     bool handle(QEvent& event);
     bool handleInput(QEvent& event);
     void mouse(TouchPhase phase, const QMouseEvent& event);
@@ -71,6 +74,10 @@ private:
 
     Screen& _screen;
     std::unique_ptr<QOpenGLContext> _context;
+    std::weak_ptr<SparingGpu> _gpu;
+    bool _showsParts = false;
+    /// Where the last frame still is.
+    enum class LastFrame { Lost, Shown, ShownAndKept } _lastFrame = LastFrame::Lost;
     std::shared_ptr<KeyboardClient> _client;
     QRectF _caret;
     Lifetime _life;
@@ -82,6 +89,8 @@ Window::Surface::Surface(Screen& screen, const QString& title) : _screen(screen)
     format.setRedBufferSize(8);
     format.setGreenBufferSize(8);
     format.setBlueBufferSize(8);
+    format.setDepthBufferSize(0);
+    format.setStencilBufferSize(0);
     setFormat(format);
     setTitle(title);
     const QInputMethod* input = QGuiApplication::inputMethod();
@@ -130,7 +139,12 @@ void Window::Surface::connectToGpu() {
         throw Error("this machine has no OpenGL to draw with");
     QObject::connect(_context.get(), &QOpenGLContext::aboutToBeDestroyed,
                      _life.bind([this] { _screen.setGpu(nullptr); }));
-    _screen.setGpu(createOpenGlGpu());
+    const auto gpu = std::make_shared<SparingGpu>(createOpenGlGpu());
+    _gpu = gpu;
+    // A graphics card draws a whole frame with ease, and swaps it in step with the display.
+    _showsParts = gpu->driver().contains("software") && backBuffer::canShowParts();
+    _lastFrame = LastFrame::Lost;
+    _screen.setGpu(gpu);
 }
 
 Matrix Window::Surface::toWindow() const {
@@ -151,8 +165,26 @@ void Window::Surface::paint() {
         connectToGpu();
     }
     _screen.render(toWindow());
-    _context->swapBuffers(this);
+    present();
     followCaret();
+}
+
+void Window::Surface::present() {
+    using enum SparingGpu::Redraw;
+    const bool isLost = _lastFrame == LastFrame::Lost;
+    const bool isKept = _lastFrame == LastFrame::ShownAndKept;
+    const std::vector<QRect> areas =
+        _gpu.lock()->finishFrame(isLost ? Whole : (isKept ? Changes : WholeIfChanged));
+    if (areas.empty()) return;
+    // A window manager that has changed the window waits for a swap.
+    if (isLost || !_showsParts) {
+        _context->swapBuffers(this);
+        _lastFrame = LastFrame::Shown;
+        return;
+    }
+    for (const QRect& area : areas)
+        backBuffer::show(area, qRound(height() * devicePixelRatio()));
+    _lastFrame = LastFrame::ShownAndKept;
 }
 
 bool Window::Surface::event(QEvent* event) {
@@ -165,10 +197,12 @@ bool Window::Surface::event(QEvent* event) {
 bool Window::Surface::handle(QEvent& event) {
     switch (event.type()) {
         case QEvent::Expose:
+            _lastFrame = LastFrame::Lost;
             // Also while the app draws no frames of its own.
             if (_context) paint();
             return true;
         case QEvent::Resize:
+            _lastFrame = LastFrame::Lost;
             _screen.setPixels(screenPixels());
             return false;
         case QEvent::FocusIn:

@@ -71,6 +71,26 @@ TEST_F(WindowTest, ShowsTheScreenAlsoAfterItsContextWasLost) {
     EXPECT_NE(screen.gpu(), before);
 }
 
+TEST_F(WindowTest, ShowsWhatChangesAndKeepsTheRest) {
+    addToStage(std::make_shared<Quad>(1024, 300, 0x00FF00));
+    const auto ball = std::make_shared<Quad>(31, 17, 0xFF0000);
+    addToStage(ball);
+    const auto showsScreen = [&] {
+        const QImage seen = surface->screen()->grabWindow(surface->winId()).toImage();
+        return seen == screen.snapshot().convertToFormat(seen.format());
+    };
+    for (const QPointF place : {QPointF(5, 7), {333, 290}, {1000, 760}, {-9, 500}, {2, 503}}) {
+        ball->setPosition(place.x(), place.y());
+        clock.advance(20);
+        EXPECT_TRUE(waitUntil(showsScreen)) << place.x();
+    }
+
+    surface->hide();
+    ASSERT_TRUE(waitUntil([&] { return !surface->isExposed(); }));
+    surface->show();
+    EXPECT_TRUE(waitUntil(showsScreen));
+}
+
 TEST_F(WindowTest, AMouseIsOneFinger) {
     QStringList seen;
     screen.stage()->on(events::TOUCH, life, [&](Event& event) {

@@ -12,7 +12,9 @@
 #include "runtime/app/Dialogs.h"
 #include "runtime/base/ClassName.h"
 #include "runtime/base/Clock.h"
+#include "runtime/base/Device.h"
 #include "runtime/base/Error.h"
+#include "runtime/base/Heap.h"
 #include "runtime/base/Logger.h"
 #include "shell/constant/AppConfig.h"
 #include "shell/constant/AssetsConstant.h"
@@ -76,6 +78,7 @@ int idOf(const std::exception& error) {
 
 KidoraStage::KidoraStage(rt::Screen& screen) : _screen(screen), _console(screen) {
     ProfileUtil::profileBegin("launch");
+    rt::returnLargeBlocksAtOnce();
     showLogo();
     loggingSetupLevel("debug");
     UMAnalyticsRunner::initUMAnalytics(AppConfig::UMMENG_KEY(),
@@ -142,6 +145,8 @@ void KidoraStage::adaptToGpu() {
     logger.info("GPU driver info: {0}", {driver});
     const bool isSoftware = driver.toLower().contains("software");
     _screen.setFrameRate(isSoftware ? softwareFps : AppConfig::FPS);
+    // Its textures lie in the app's own memory, where nobody takes them away: no need of a copy.
+    if (isSoftware) rt::device().restoresGpuContexts = false;
 }
 
 void KidoraStage::listenToApplication() {

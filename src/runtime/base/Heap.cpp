@@ -14,4 +14,12 @@ void trimHeap() {
 #endif
 }
 
+void returnLargeBlocksAtOnce() {
+#ifdef __GLIBC__
+    constexpr int large = 512 * 1024;
+    mallopt(M_MMAP_THRESHOLD, large);
+    mallopt(M_TRIM_THRESHOLD, 2 * large);
+#endif
+}
+
 }  // namespace rt

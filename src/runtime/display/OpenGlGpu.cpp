@@ -1,3 +1,4 @@
+#include "runtime/base/Clock.h"
 #include "runtime/base/Error.h"
 #include "runtime/display/Gpu.h"
 
@@ -98,7 +99,8 @@ public:
     GpuTexture createTexture(const QImage& image, bool mipmaps) override {
         requireContext();
         const GpuTexture texture = newTexture(image.size(), image.constBits());
-        if (mipmaps) generateMipmaps(texture);
+        // Without a graphics card they cost the app's memory, so they wait until they are needed.
+        if (mipmaps && !isSoftware()) generateMipmaps(texture);
         return texture;
     }
 
@@ -214,12 +216,7 @@ public:
     int maxTextureSize() const override { return _maxSize; }
 
     QString driver() const override {
-        const auto text = [&](GLenum name) {
-            return QString::fromUtf8(reinterpret_cast<const char*>(_gl->glGetString(name)));
-        };
-        const QString renderer = text(GL_RENDERER);
-        const bool isSoftware = renderer.contains("llvmpipe") || renderer.contains("softpipe");
-        return text(GL_VERSION) + " " + renderer + (isSoftware ? " (software)" : "");
+        return text(GL_VERSION) + " " + text(GL_RENDERER) + (isSoftware() ? " (software)" : "");
     }
 
 private:
@@ -232,7 +229,17 @@ private:
         QSize size;
         GLuint frame = 0;  // of a target
         bool hasMipmaps = false;
+        qint64 lastUse = 0;  // of a spare target
     };
+
+    QString text(GLenum name) const {
+        return QString::fromUtf8(reinterpret_cast<const char*>(_gl->glGetString(name)));
+    }
+
+    bool isSoftware() const {
+        const QString renderer = text(GL_RENDERER);
+        return renderer.contains("llvmpipe") || renderer.contains("softpipe");
+    }
 
     void requireContext() {
         if (!QOpenGLContext::currentContext())
@@ -326,7 +333,9 @@ private:
 
     /// Filters and masks need targets of the same sizes again in the next frame.
     void deleteDoomed() {
+        const qint64 now = clock().runTime();
         for (const GpuTexture texture : _doomed) {
+            _textures[texture].lastUse = now;
             if (_textures[texture].frame)
                 _spareTargets.push_back(texture);
             else
@@ -334,11 +343,12 @@ private:
         }
         _doomed.clear();
         constexpr int sparePixels = 4'000'000;
+        constexpr qint64 spareMs = 500;
         int pixels = 0;
         for (size_t i = _spareTargets.size(); i-- > 0;) {
-            const QSize size = _textures[_spareTargets[i]].size;
-            pixels += size.width() * size.height();
-            if (pixels <= sparePixels) continue;
+            const TextureInfo& spare = _textures[_spareTargets[i]];
+            pixels += spare.size.width() * spare.size.height();
+            if (pixels <= sparePixels && now - spare.lastUse < spareMs) continue;
             deleteNow(_spareTargets[i]);
             _spareTargets.erase(_spareTargets.begin() + qptrdiff(i));
         }

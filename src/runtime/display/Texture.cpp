@@ -1,7 +1,7 @@
 #include "runtime/display/Texture.h"
 
 #include "runtime/base/Error.h"
-#include "runtime/display/Gpu.h"
+#include "runtime/display/Painter.h"
 #include "runtime/display/Screen.h"
 #include "runtime/display/Shape.h"
 
@@ -12,6 +12,19 @@ namespace rt {
 namespace {
 
 quint64 changeCount = 0;
+
+/// Pixels that only the graphics processor has.
+QImage readBack(const std::shared_ptr<Picture>& picture, const QRect& region) {
+    const std::shared_ptr<Gpu> gpu = Screen::exists() ? Screen::current().gpu() : nullptr;
+    if (!gpu || !picture->on(*gpu)) return {};
+    Picture copy;
+    copy.size = region.size();
+    copy.makeTarget(*gpu);
+    Painter painter(gpu);
+    painter.begin(copy.on(*gpu), copy.size, Matrix::translation(-region.x(), -region.y()));
+    painter.drawTexture(*Texture::fromPicture(picture), QRectF({0, 0}, picture->size));
+    return painter.read();
+}
 
 }  // namespace
 
@@ -84,10 +97,11 @@ double Texture::scale() const {
 }
 
 QImage Texture::image() const {
-    if (!_picture || _picture->image.isNull()) return {};
-    const QRectF inside = _region.intersected(_picture->image.rect());
+    if (!_picture) return {};
+    const QRect inside = _region.intersected(QRectF({0, 0}, _picture->size)).toRect();
     if (inside.isEmpty()) return {};
-    const QImage part = _picture->image.copy(inside.toRect());
+    const QImage& own = _picture->image;
+    const QImage part = own.isNull() ? readBack(_picture, inside) : own.copy(inside);
     return _isRotated ? part.transformed(QTransform().rotate(-90)) : part;
 }
 

@@ -338,7 +338,8 @@ TEST_F(LoadersTest, PixelsStayOnlyWhereALostContextNeedsThemAgain) {
         device().restoresGpuContexts = restores;
         load({asset("/a", "texture_png")});
         const Texture::Ptr texture = store->getTexture("texture_png", "group");
-        EXPECT_EQ(texture->image().isNull(), !restores);
+        EXPECT_EQ(texture->picture()->image.isNull(), !restores);
+        EXPECT_EQ(Texture::part(texture, {4, 2, 2, 2})->image().pixel(1, 1), 0xFFC82828u);
         addToStage(std::make_shared<Image>(texture));
         EXPECT_EQ(colorAt(5, 3), 0xC82828u);
         screen.stage()->removeChildren();

@@ -2,17 +2,48 @@
 
 #include "Figures.h"
 
+#include <QDir>
 #include <QFile>
 
 #include <vector>
 
+inline QByteArray contentOf(const QString& path) {
+    QFile file(path);
+    return file.open(QFile::ReadOnly) ? file.readAll() : QByteArray();
+}
+
+inline double megabytesIn(const QString& path, const char* field) {
+    for (const QByteArray& line : contentOf(path).split('\n'))
+        if (line.startsWith(field)) return line.simplified().split(' ')[1].toDouble() / 1024;
+    return 0;
+}
+
 /// Of this process.
 inline double residentMegabytes() {
-    QFile file("/proc/self/status");
-    if (!file.open(QFile::ReadOnly)) return 0;
-    for (const QByteArray& line : file.readAll().split('\n'))
-        if (line.startsWith("VmRSS:")) return line.simplified().split(' ')[1].toDouble() / 1024;
-    return 0;
+    return megabytesIn("/proc/self/status", "VmRSS:");
+}
+
+/// The most that was resident since it was last forgotten.
+inline double peakMegabytes() {
+    return megabytesIn("/proc/self/status", "VmHWM:");
+}
+
+inline void forgetPeakMemory() {
+    QFile file("/proc/self/clear_refs");
+    if (file.open(QFile::WriteOnly)) file.write("5");
+}
+
+/// Of all processes below one; what they share counts once.
+inline double megabytesOfChildren(const QString& process = "self") {
+    const QDir threads("/proc/" + process + "/task");
+    double sum = 0;
+    for (const QString& thread : threads.entryList(QDir::Dirs | QDir::NoDotAndDotDot)) {
+        const QString children = contentOf(threads.filePath(thread + "/children"));
+        for (const QString& child : children.split(' ', Qt::SkipEmptyParts))
+            sum += megabytesIn("/proc/" + child + "/smaps_rollup", "Pss:") +
+                   megabytesOfChildren(child);
+    }
+    return sum;
 }
 
 /// What doing the same again and again leaves behind, once the first rounds have filled the caches.

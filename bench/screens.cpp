@@ -1,0 +1,176 @@
+// What the app takes of a machine without a graphics card: the share of a core for the lobby that
+// is left alone, and the most resident memory on its heaviest screens, which a pupil visits one
+// after another. Her school is in the same process, so the app alone needs a little less. Needs a
+// display:
+//     tools/with-display build/…/bench/screens_bench [lobby | WIDTHxHEIGHT]
+
+#include "Memory.h"
+#include "orvel/plugins/scene/SceneManagerPlugin.h"
+#include "pupil/exercises/Exercises.h"
+#include "pupil/tablet/Studio.h"
+#include "pupil/ways/Books.h"
+#include "pupil/ways/Library.h"
+#include "pupil/ways/Parents.h"
+#include "pupil/ways/SigningIn.h"
+#include "pupil/ways/Videos.h"
+#include "runtime/app/Window.h"
+
+#include <QGuiApplication>
+#include <QProcess>
+#include <QTimer>
+
+#include <ctime>
+
+namespace {
+
+// Milliseconds.
+constexpr qint64 entrance = 4000;
+constexpr qint64 leftAlone = 15'000;
+
+constexpr QSize usualWindow(1280, 800);
+constexpr QSize smallTablet(1024, 768);
+
+class Visits {
+public:
+    explicit Visits(QSize pixels) : _screen(pixels) { _window.show(); }
+
+    void leaveLobbyAlone() {
+        ways::openApp(_tablet);
+        tellIdleShare("a guest's lobby");
+        ways::openAppAs(_tablet);
+        tellIdleShare("a pupil's lobby");
+    }
+
+    void goToHeavyScreens() {
+        visit("a web page", &Visits::openWebPage);
+        visit("the lobby", &Visits::signIn);
+        visit("the library", &Visits::openLibrary);
+        visit("every page of the books", &Visits::readBooks);
+        visit("every kind of exercise", &Visits::openExercises);
+        visit("a video", &Visits::watchVideo);
+    }
+
+private:
+    /// Her clock keeps in step with real time here, frame by frame.
+    void tellIdleShare(const QString& lobby) {
+        _pupil.wait(entrance);
+        const int frameMs = 1000 / _screen.frameRate();
+        qint64 passed = 0;
+        QEventLoop loop;
+        QTimer frames;
+        frames.callOnTimeout([&] {
+            _clock.advance(frameMs);
+            if ((passed += frameMs) >= leftAlone) loop.quit();
+        });
+        frames.start(frameMs);
+        const std::clock_t start = std::clock();
+        loop.exec();
+        const double ms = 1000.0 * double(std::clock() - start) / CLOCKS_PER_SEC;
+        figures::tell(lobby + " left alone, of one core", 100 * ms / double(passed), "%",
+                      figures::under(15));
+    }
+
+    void visit(const QString& name, void (Visits::*way)()) {
+        forgetPeakMemory();
+        (this->*way)();
+        const bool hasLimit = _screen.pixels() == smallTablet;
+        figures::tell(atThisSize(name), peakMegabytes(), "MB",
+                      hasLimit ? std::optional(figures::under(350)) : std::nullopt);
+    }
+
+    QString atThisSize(const QString& name) const {
+        const QSize size = _screen.pixels();
+        return QString("%1 x %2: %3").arg(size.width()).arg(size.height()).arg(name);
+    }
+
+    /// She hurries through more frames than a machine can draw, so only these are drawn.
+    void look(qint64 ms = 200) {
+        _screen.setRendering(true);
+        _pupil.wait(ms);
+        _screen.setRendering(false);
+    }
+
+    void openWebPage() {
+        ways::openApp(_tablet);
+        look();
+        ways::openLogin(_pupil);
+        ways::turnToParents(_pupil);
+        ways::openAuthorizePage(_pupil, "btnQQLogin");
+        look();
+        figures::tell(atThisSize("the web view's own processes"), megabytesOfChildren(), "MB");
+        _pupil.tap("webViewUI/btnClose");
+    }
+
+    void signIn() {
+        ways::openAppAs(_tablet);
+        look(2500);
+    }
+
+    void openLibrary() {
+        ways::openLibrary(_pupil);
+        look();
+        _pupil.tap("libraryView/btnBack");
+        ways::waitForLobby(_pupil);
+    }
+
+    void readBooks() {
+        for (const school::Book& book : _tablet.server.school().curriculum.books) {
+            ways::openBookAtOnce(_tablet, book.id);
+            auto& scenes = *ways::openedBook()->getPlugin(orvel::SCENE_MANAGER_PLG);
+            for (int next = 1; next <= scenes.sceneLength(); ++next) {
+                scenes.gotoScene(next % scenes.sceneLength());
+                ways::waitForPage(_pupil);
+                look();
+            }
+            ways::closeBook(_pupil);
+            _tablet.server.clearRequests();
+        }
+    }
+
+    void openExercises() {
+        for (const QString& controller : ways::builtControllers()) {
+            const auto lessons = ways::lessonsOf(_tablet.server.school().curriculum, controller);
+            if (lessons.empty()) continue;
+            const school::Place& place = lessons.front().place;
+            ways::startPractice(_tablet, place.package->id, {place.exercise->id});
+            ways::waitForExercise(_pupil);
+            look();
+            ways::answerExercise(_pupil, ways::Attempt::Right);
+            look();
+            ways::goOn(_pupil);
+            ways::closeReport(_pupil);
+            _tablet.server.clearRequests();
+        }
+    }
+
+    void watchVideo() {
+        ways::openVideos(_pupil);
+        ways::selectVideo(_pupil, 2);
+        ways::downloadVideo(_pupil);
+        ways::startVideo(_pupil);
+        look(4000);
+    }
+
+    rt::ManualClock _clock;
+    rt::Screen _screen;
+    rt::Window _window{_screen, "Kidora"};
+    scripted::Tablet _tablet{_clock};
+    scripted::Pupil& _pupil = _tablet.pupil;
+};
+
+}  // namespace
+
+int main(int argc, char** argv) {
+    const QGuiApplication application(argc, argv);
+    if (argc == 1) {
+        // Each in a process of its own, so that none inherits another's memory.
+        for (const char* part : {"lobby", "1024x768", "2048x1536"})
+            if (QProcess::execute(application.applicationFilePath(), {part}) != 0)
+                figures::exitCode = 1;
+    } else if (QByteArray(argv[1]) == "lobby") {
+        Visits(usualWindow).leaveLobbyAlone();
+    } else {
+        Visits(scripted::Studio::sizeOf(argv[1])).goToHeavyScreens();
+    }
+    return figures::exitCode;
+}

@@ -1,6 +1,7 @@
 #include "orvel/sceneBehaviors/makeASentence/MakeASentenceBehavior.h"
 
 #include "orvel/plugins/app/AppConfigPlugin.h"
+#include "orvel/sceneBehaviors/common/utils/Fitting.h"
 #include "orvel/sceneBehaviors/common/utils/Release.h"
 #include "plumo/UIHelper.h"
 
@@ -89,8 +90,7 @@ void Page::addPart(const QuestionComponentVO::Ptr& component, const QRectF& plac
 void Page::listenToWholeScreen() {
     const auto ground = std::make_shared<rt::Quad>(UIHelper::screenWidth, UIHelper::screenHeight);
     ground->setAlpha(0);
-    ground->setPosition(UIHelper::half(mAppConfigPlugin->sceneContentWidth - ground->width()),
-                        UIHelper::half(mAppConfigPlugin->sceneContentHeight - ground->height()));
+    spreadOverScreen(*ground);
     mModuleView->addChildAt(ground, 0);
     mModuleView->on(rt::events::TOUCH, _life,
                     [this](rt::TouchEvent& event) { onModuleViewTouchHandler(event); });

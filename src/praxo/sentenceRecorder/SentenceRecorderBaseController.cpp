@@ -96,8 +96,10 @@ void SentenceRecorderBaseController::awaitNext(Verdict verdict, const rt::Steps:
 
 void SentenceRecorderBaseController::readAloud(const rt::Steps::Done& done) {
     _prompt->setSound(sentence().sound);
+    _prompt->movesSpeaker = false;
     _prompt->onEnd = [this, done] {
         _prompt->onEnd = {};
+        _prompt->movesSpeaker = true;
         _prompt->setSound(question().sound);
         done();
     };

@@ -63,6 +63,22 @@ TEST_F(SentenceTest, NextWaitsUntilTheSentenceHasBeenRead) {
               R"(["we","like","big","cats"])");
 }
 
+TEST_F(SentenceTest, TheSpeakerMovesForTheQuestionAndNotForTheReadSentence) {
+    const Value heard = exerciseOf("REA_IA_SAT", "", {"we|like"});
+    open({withSound(withSound(heard, questionOf(heard), "a.mp3"), componentOf(heard), "a.mp3")});
+    const auto frameSoon = [&] {
+        pupil.wait(400);
+        EXPECT_TRUE(run.plays("a.mp3"));
+        return pupil.waitFor<rt::MovieClip>("mcMic")->currentFrame();
+    };
+    tapTiles({0, 1});
+    pupil.tap("btnSubmit");
+    EXPECT_EQ(frameSoon(), 0);
+    pupil.waitToTouch("btnFinish");
+    pupil.tap("btnPlay");
+    EXPECT_NE(frameSoon(), 0);
+}
+
 TEST_F(SentenceTest, ADoubleTapOnCheckLeavesTheNextExercisePlayable) {
     open({sentence, sentence});
     tapTiles({0, 1, 2, 3});

@@ -62,7 +62,8 @@ void PromptPlayer::playFrom(int position) {
         if (!sound) continue;
         _sound = sound;
         _sound->on(SoundObject::SOUND_END, _playLife, [this, position] { onSoundEnd(position); });
-        if (!std::exchange(_isPlaying, true)) _speaker.play(McMicMdt::SPEAKER_DELAY);
+        if (!std::exchange(_isPlaying, true) && movesSpeaker)
+            _speaker.play(McMicMdt::SPEAKER_DELAY);
         if (onSound) onSound(position);
         return;
     }

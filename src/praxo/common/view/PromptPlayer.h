@@ -44,6 +44,8 @@ public:
     /// Also during a gap.
     bool isPlaying() const { return _isPlaying; }
 
+    /// Off for a sound that is not the prompt.
+    bool movesSpeaker = true;
     /// A sound begins; gets its position in the list.
     std::function<void(int)> onSound;
     /// The last sound has ended by itself, or there was none to play.

@@ -15,6 +15,7 @@ constexpr quint32 RIGHT_COLOR = 0x32C8ED;
 
 constexpr QSizeF OPTION(55, 45);
 constexpr double LETTER_SIZE = 45;
+constexpr QPointF LETTER_SHIFT(2, 3);  // a capital leaves the foot of its line empty
 constexpr double RIGHT_MARGIN = 60;
 constexpr double BETWEEN_OPTIONS = 20;
 constexpr double BEFORE_OPTIONS = 50;
@@ -73,7 +74,8 @@ TrueOrFalseOptionView::Ptr TrueOrFalseItemView::addOption(const QString& letter,
     const rt::TextField::Ptr field = option->setText(letter, LETTER_SIZE);
     field->setFontSize(LETTER_SIZE);
     field->setAutoSize("vertical");
-    field->setY((OPTION.height() - field->height()) / 2);
+    field->setPosition(LETTER_SHIFT.x(),
+                       (OPTION.height() - field->height()) / 2 + LETTER_SHIFT.y());
     option->setX(x);
     option->isKey = isKey;
     option->onChosen = [this, option = option.get()] { checkRight(*option); };

@@ -40,6 +40,7 @@ public:
         connect(sink, &QVideoSink::videoFrameChanged, this, &Player::sendFrame,
                 Qt::QueuedConnection);
         connect(_media.get(), &QMediaPlayer::mediaStatusChanged, this, &Player::sendStatus);
+        connect(_media.get(), &QMediaPlayer::positionChanged, this, &Player::noteMotion);
         connect(
             _media.get(), &QMediaPlayer::errorOccurred, this,
             [this](QMediaPlayer::Error, const QString& reason) {
@@ -55,9 +56,24 @@ public:
         if (_media->audioOutput()) _media->audioOutput()->setVolume(float(volume));
     }
 
-    QMediaPlayer& media() { return *_media; }
+    /// Between its loading and its first motion a pause can hold the decoder for good, so it waits.
+    void pause() {
+        _isPaused = true;
+        if (!_isStarting) _media->pause();
+    }
+
+    void resume() {
+        _isPaused = false;
+        _media->play();
+    }
+
+    void seek(double seconds) { _media->setPosition(qint64(seconds * 1000)); }
 
 private:
+    void noteMotion(qint64 position) {
+        if (position > 0 && std::exchange(_isStarting, false) && _isPaused) _media->pause();
+    }
+
     void sendFrame(const QVideoFrame& frame) {
         // When the main thread is behind, the next picture will do.
         if (!frame.isValid() || _isFrameUnderWay->exchange(true)) return;
@@ -71,6 +87,7 @@ private:
     void sendStatus(QMediaPlayer::MediaStatus status) {
         if (status == QMediaPlayer::EndOfMedia) later(onEnd);
         if (status != QMediaPlayer::LoadedMedia || !onLoaded) return;
+        _isStarting = !_isPaused;
         const QSize size = _media->metaData().value(QMediaMetaData::Resolution).toSize();
         const double duration = double(_media->duration()) / 1000;
         later([report = std::exchange(onLoaded, nullptr), duration, size] {
@@ -79,6 +96,8 @@ private:
     }
 
     std::unique_ptr<QMediaPlayer> _media;
+    bool _isStarting = false;
+    bool _isPaused = false;
     std::shared_ptr<std::atomic_bool> _isFrameUnderWay = std::make_shared<std::atomic_bool>(false);
 };
 
@@ -144,17 +163,17 @@ void VideoStream::sendStatus(const QString& code) {
 
 void VideoStream::pause() {
     _errand.reset();
-    post([](Player& player) { player.media().pause(); });
+    post([](Player& player) { player.pause(); });
 }
 
 void VideoStream::resume() {
     if (_player) _errand.emplace("a video", Errand::Kind::Alongside);
-    post([](Player& player) { player.media().play(); });
+    post([](Player& player) { player.resume(); });
 }
 
 void VideoStream::seek(double seconds) {
     _time = seconds;
-    post([seconds](Player& player) { player.media().setPosition(qint64(seconds * 1000)); });
+    post([seconds](Player& player) { player.seek(seconds); });
 }
 
 void VideoStream::setVolume(double volume) {

@@ -44,6 +44,21 @@ TEST_F(VideoStreamTest, PlaysInRealTimeToTheEndAndAgain) {
     EXPECT_LT(stream->time(), 0.8);
 }
 
+TEST_F(VideoStreamTest, APauseAtTheStartHoldsItOnlyUntilItIsResumed) {
+    const auto hasEnded = [&] { return statuses.contains("NetStream.Play.Stop"); };
+    stream->on("metadata", life, [this] { stream->pause(); });
+    // The decoder is caught in the wrong moment about once in twenty times.
+    for (int go = 0; go < 40; ++go) {
+        statuses.clear();
+        stream->play(FIXTURES "/film.mp4");
+        ASSERT_TRUE(waitForStatus("NetStream.Play.Start"));
+        if (go == 0) EXPECT_FALSE(waitUntil(hasEnded, 1000));
+        frames = 0;
+        stream->resume();
+        ASSERT_TRUE(waitUntil([&] { return frames > 0 || hasEnded(); })) << go;
+    }
+}
+
 TEST_F(VideoStreamTest, TellsWhyItCannotPlay) {
     stream->play("/nowhere/film.mp4");
     EXPECT_TRUE(waitForStatus("NetStream.Play.StreamNotFound"));

@@ -16,7 +16,6 @@ VideoPlayer::VideoPlayer(const QString& url) {
                 [this, url](const rt::Event& event) { onStatus(event.data.text(), url); });
     restWithTheApp();
     _stream->play(url);
-    // Not at its notice of the start: a pause in that moment can hold it for good.
     stopStream();
 }
 

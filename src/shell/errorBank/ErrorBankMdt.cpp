@@ -12,6 +12,7 @@
 #include "shell/errorBank/HistoryErrorBankMdt.h"
 #include "shell/errorBank/PracticeLauncher.h"
 #include "shell/errorBank/component/WheelListView.h"
+#include "shell/lists/ListGroups.h"
 #include "shell/lists/UnfinishedCounter.h"
 
 using rt::Value;
@@ -24,9 +25,6 @@ constexpr int introMs = 5000;
 constexpr double introExitSeconds = 1;
 constexpr int revealMs = 1300;
 constexpr int updateMs = 1100;
-
-const QStringList groupsOfOtherLists = {ScreenName::EXERCISE_LIST, ScreenName::VIDEO_LIST,
-                                        ScreenName::LIBRARY, ScreenName::WORK_VIDEO};
 
 }  // namespace
 
@@ -73,7 +71,7 @@ void ErrorBankMdt::parsePayload() {
 }
 
 void ErrorBankMdt::beforeEnterClean() {
-    sendNotification(Names::CLEAR_RES_GROUP, groupsOfOtherLists);
+    sendNotification(Names::CLEAR_RES_GROUP, groupsOfOtherLists(ScreenName::ERROR_BANK));
 }
 
 void ErrorBankMdt::registerBuilder() {

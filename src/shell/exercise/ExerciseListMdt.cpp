@@ -16,8 +16,8 @@
 #include "shell/exercise/packages/PackageListSubMdt.h"
 #include "shell/exercise/units/GroupListSubMdt.h"
 #include "shell/exercise/units/GroupPageViewEx.h"
+#include "shell/lists/ListGroups.h"
 #include "shell/lists/Panels.h"
-#include "shell/subapp/RunConst.h"
 
 using rt::Value;
 using Names = NotificationName;
@@ -25,10 +25,6 @@ using Names = NotificationName;
 namespace {
 
 constexpr qint64 firstListDelay = 60;  // ms
-
-const QStringList groupsOfOtherLists = {ScreenName::VIDEO_LIST, ScreenName::ERROR_BANK,
-                                        RunSource::HISTORY_ERRORBANK, ScreenName::LIBRARY,
-                                        ScreenName::WORK_VIDEO};
 
 }  // namespace
 
@@ -100,7 +96,7 @@ QString ExerciseListMdt::chooseLayout() const {
 }
 
 void ExerciseListMdt::beforeEnterClean() {
-    sendNotification(Names::CLEAR_RES_GROUP, groupsOfOtherLists);
+    sendNotification(Names::CLEAR_RES_GROUP, groupsOfOtherLists(ScreenName::EXERCISE_LIST));
     sendNotification(Names::CLEAN_BACKGROUND, BackgroundDef::BG_ERRORBANK);
 }
 

@@ -10,6 +10,7 @@
 #include "shell/library/LibraryBookPageView.h"
 #include "shell/library/LibraryStageVideoMdt.h"
 #include "shell/lists/CoverCache.h"
+#include "shell/lists/ListGroups.h"
 #include "shell/lists/Pager.h"
 #include "shell/lists/Panels.h"
 #include "shell/subapp/RunConst.h"
@@ -24,9 +25,6 @@ using Page = LibraryBookPageView;
 namespace {
 
 const QString MSG_NO_WIFI = "没有连接Wifi，播放会产生流量，是否继续？";
-
-const QStringList groupsOfOtherLists = {ScreenName::VIDEO_LIST, ScreenName::ERROR_BANK,
-                                        RunSource::HISTORY_ERRORBANK, ScreenName::EXERCISE_LIST};
 
 void getDataError(const KidoraErrorEvent::Ptr& failure) {
     Panels::leaveForLobby(failure);
@@ -76,7 +74,7 @@ void LibraryMdt::parsePayload() {
 }
 
 void LibraryMdt::beforeEnterClean() {
-    sendNotification(Names::CLEAR_RES_GROUP, groupsOfOtherLists);
+    sendNotification(Names::CLEAR_RES_GROUP, groupsOfOtherLists(ScreenName::LIBRARY));
     sendNotification(Names::CLEAN_BACKGROUND, BackgroundDef::BG_ERRORBANK);
 }
 

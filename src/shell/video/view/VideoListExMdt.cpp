@@ -8,8 +8,8 @@
 #include "shell/core/model/packages/LocalStorageProxy.h"
 #include "shell/core/model/packages/MvStorageDelegate.h"
 #include "shell/lists/CoverCache.h"
+#include "shell/lists/ListGroups.h"
 #include "shell/lists/Pager.h"
-#include "shell/subapp/RunConst.h"
 #include "shell/utils/UMAnalyticsRunner.h"
 #include "shell/video/VideoShow.h"
 #include "shell/video/view/VideoShowView.h"
@@ -21,10 +21,6 @@ namespace {
 
 constexpr int panelWidth = 620;
 constexpr int mostCovers = 15;
-
-const QStringList groupsOfOtherLists = {ScreenName::ERROR_BANK, RunSource::HISTORY_ERRORBANK,
-                                        ScreenName::EXERCISE_LIST, ScreenName::LIBRARY,
-                                        ScreenName::WORK_VIDEO};
 
 LocalStorageProxy& storage() {
     return *KidoraFacade::getInstance().proxy<LocalStorageProxy>();
@@ -71,7 +67,7 @@ VideoListExMdt::~VideoListExMdt() = default;
 // ---- Coming and going
 
 void VideoListExMdt::beforeEnterClean() {
-    sendNotification(Names::CLEAR_RES_GROUP, groupsOfOtherLists);
+    sendNotification(Names::CLEAR_RES_GROUP, groupsOfOtherLists(ScreenName::VIDEO_LIST));
     sendNotification(Names::CLEAN_BACKGROUND, BackgroundDef::BG_ERRORBANK);
 }
 

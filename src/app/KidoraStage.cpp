@@ -7,6 +7,7 @@
 #include "clientlib/utils/LogColor.h"
 #include "clientlib/utils/ResUtil.h"
 #include "orvel/platform/library/LibraryAppWrapperView.h"
+#include "plumo/ScreenAdaptation.h"
 #include "praxo/allInOne/LearningsImporter.h"
 #include "runtime/app/Application.h"
 #include "runtime/app/Dialogs.h"
@@ -43,7 +44,6 @@ namespace {
 
 const rt::Logger logger("KidoraStage");
 
-constexpr int designHeight = 768;
 constexpr int softwareFps = 30;
 /// Pixels up to which the small pictures are sharp.
 constexpr int widestSmallScreen = 1536;
@@ -119,7 +119,10 @@ void KidoraStage::showLogo() {
 
 void KidoraStage::adaptToScreen() {
     const QSize device = _screen.pixels();
-    const int designWidth = designHeight * device.width() / device.height();
+    plumo::PadFixHeightScreenAdaption adaptation;
+    adaptation.adaptScreenion(device.width(), device.height());
+    const int designWidth = adaptation.designWidth();
+    const int designHeight = adaptation.designHeight();
     _screen.setStageSize(designWidth, designHeight);
     shellui::UIHelper::screenWidth = designWidth;
     shellui::UIHelper::screenHeight = designHeight;

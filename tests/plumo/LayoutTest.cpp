@@ -1,5 +1,6 @@
 #include "clientlib/utils/ResUtil.h"
 #include "plumo/SUSButton.h"
+#include "plumo/ScreenAdaptation.h"
 #include "plumo/ThemeTest.h"
 #include "plumo/UIXMLParser.h"
 #include "runtime/base/Error.h"
@@ -161,4 +162,13 @@ TEST_F(ThemeLayoutTest, AligningSetsThePivot) {
     UIHelper::alignVertical(view, "bottom");
     EXPECT_EQ(view.getBounds().topLeft(), QPointF(-50, -40));
     EXPECT_EQ(view.x(), 0);
+}
+
+TEST(ScreenAdaptationTest, TheDesignWidthDropsItsFraction) {
+    PadFixHeightScreenAdaption adaptation;
+    for (const auto& [device, width] : {std::pair(QSize(1920, 1200), 1228), {{2732, 2048}, 1024}}) {
+        adaptation.adaptScreenion(device.width(), device.height());
+        EXPECT_EQ(QSize(adaptation.designWidth(), adaptation.designHeight()), QSize(width, 768));
+        EXPECT_EQ(adaptation.stageViewPort(), QRect({}, device));
+    }
 }

@@ -33,10 +33,7 @@ void PropertyBag::dispose() {
 }
 
 QString PropertyBag::toString() const {
-    QString text = EventEmitter::toString();
-    for (const auto& [name, value] : _store.entries())
-        text += "key: " + name + " value: " + value.toText() + "\n";
-    return text;
+    return EventEmitter::toString() + _store.toString();
 }
 
 GlobalPropertyBag& GlobalPropertyBag::instance() {

@@ -26,4 +26,17 @@ void PropertyStore::reset(const rt::Value& record) {
         write(name, value);
 }
 
+void PropertyStore::forEach(
+    const std::function<void(const QString&, const rt::Value&)>& visit) const {
+    for (const auto& [name, value] : std::map(_entries))
+        visit(name, value);
+}
+
+QString PropertyStore::toString() const {
+    QString text;
+    for (const auto& [name, value] : _entries)
+        text += "key: " + name + " value: " + value.toText() + "\n";
+    return text;
+}
+
 }  // namespace objutil

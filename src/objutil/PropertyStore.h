@@ -4,6 +4,7 @@
 
 #include <QString>
 
+#include <functional>
 #include <map>
 
 namespace objutil {
@@ -27,7 +28,12 @@ public:
     /// The values are shared, not copied.
     PropertyStore clone() const { return *this; }
     void copyFrom(const PropertyStore& other) { *this = other; }
-    const std::map<QString, rt::Value>& entries() const { return _entries; }
+
+    int length() const { return int(_entries.size()); }
+    /// The visit may change the store; it sees the entries that there were.
+    void forEach(const std::function<void(const QString& name, const rt::Value&)>& visit) const;
+    /// A line for each entry.
+    QString toString() const;
 
 private:
     std::map<QString, rt::Value> _entries;

@@ -139,3 +139,11 @@ TEST(PropertyBagTest, TellsOfChangesOnlyWhenAsked) {
               R"(update{"name":"a","lastValue":1,"value":2} remove{"name":"a","value":2})");
     EXPECT_FALSE(bag.has("a") || bag.has("b"));
 }
+
+TEST(PropertyBagTest, AVisitMayEmptyTheStore) {
+    PropertyStore store(Value::object({{"a", 1}, {"b", nullptr}, {"absent", Value()}}));
+    EXPECT_EQ(store.length(), 2);
+    EXPECT_EQ(store.toString(), "key: a value: 1\nkey: b value: null\n");
+    store.forEach([&](const QString& name, const Value&) { store.remove(name); });
+    EXPECT_EQ(store.length(), 0);
+}

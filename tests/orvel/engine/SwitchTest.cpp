@@ -136,6 +136,17 @@ TEST_F(SwitchTest, ASceneThatIsLoadedTwiceKeepsItsMedia) {
               plugin(SOUND_MANAGER_PLG).getSoundObject("cat.mp3", "2"));
 }
 
+TEST_F(SwitchTest, ALateTwinDoesNotTakeThePlaceOfTheSceneThatIsLeft) {
+    open({HOME, CHOICE});
+    goTo(1);
+    const OrvelEntity* shown = scenes().curSceneEntity();
+    plugin(SCENE_LOADER_PLG).loadScene(scenes().sceneDatas()[1], true);
+    pupil.wait(300);
+    goTo(0);
+    goTo(1);
+    EXPECT_EQ(scenes().curSceneEntity(), shown);
+}
+
 TEST_F(SwitchTest, AWaitingLoadIsShared) {
     open({HOME, CHOICE, REBUS});
     watch({APP_SCENE_LOAD_START, APP_CURRENT_SCENE_LOAD_WAITING_FINISH});

@@ -53,6 +53,7 @@ TEST_F(TransitionTest, EachKindMovesTheViewsAndPutsThemBack) {
     } cases[] = {
         {{}, 2, "-100,0 100 1 | 300,0 200 1"},
         {{}, 0, "100,0 100 1 | -300,0 200 1"},
+        {{.ease = +[](double t) { return std::sqrt(t); }}, 2, "-200,0 100 1 | 200,0 200 1"},
         {{.direction = "vertical"}, 2, "0,100 100 1 | 0,-300 200 1"},
         {{.name = "cover", .direction = "bottom"}, 2, "0,0 100 1 | 0,300 200 1"},
         {{.name = "reveal", .hasShadow = true}, 2, "0,0 200 1 | -100,0 100 1"},

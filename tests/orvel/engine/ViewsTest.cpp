@@ -146,3 +146,19 @@ TEST_F(BackgroundTest, IsDrawnOnlyWithASizeAndFollowsIt) {
     EXPECT_EQ(colorAt(150, 50), 0xFF0000u);
     EXPECT_THROW(sprite->setBackgroundTextureFillType("tile"), rt::ArgumentError);
 }
+
+TEST_F(ViewsTest, ABundlePluginMayBringItsOwnFactory) {
+    struct Own : ViewAssetsBundlePlugin {
+        using ViewAssetsBundlePlugin::ViewAssetsBundlePlugin;
+        std::unique_ptr<plumo::SUComponentFactory> createDefaultComponentFactory() const override {
+            auto factory = std::make_unique<plumo::SUComponentFactory>();
+            factory->parseCfg(
+                rt::XmlElement::parse(R"(<root><component name="a" type="Box"/></root>)"));
+            return factory;
+        }
+    };
+    Own assets({{"Box", plumo::ObjectFactory<rt::Sprite>([](rt::Sprite& box) { box.setX(7); })}});
+    const auto built = assets.createComponentByName("a");
+    ASSERT_TRUE(built);
+    EXPECT_EQ(built->x(), 7);
+}

@@ -1,7 +1,7 @@
 #include "orvel/motion/switchTransitions/SwitchTransition.h"
 
+#include "runtime/base/Error.h"
 #include "runtime/display/Screen.h"
-#include "runtime/display/Tween.h"
 
 namespace orvel {
 
@@ -10,6 +10,14 @@ namespace {
 /// By a copy, since the call may dispose the transition.
 void tell(std::function<void()> callback) {
     if (callback) callback();
+}
+
+rt::Transition curveOf(const Ease& ease) {
+    const auto* name = std::get_if<QString>(&ease);
+    const rt::Transition curve =
+        name ? rt::transitionByName(*name) : std::get<rt::Transition>(ease);
+    if (!curve) throw rt::ArgumentError("unknown ease: " + (name ? *name : "null"));
+    return curve;
 }
 
 }  // namespace
@@ -38,8 +46,10 @@ void SwitchTransition::setProperties(const SwitchTransitionProps& props) {
 
 void SwitchTransition::play() {
     stop();
-    const auto tween = std::make_shared<rt::Tween>(shared_from_this(), duration, ease);
-    tween->animate("tweenProgress", 1);
+    const auto tween = std::make_shared<rt::Tween>(shared_from_this(), duration);
+    tween->onUpdate = [this, curve = curveOf(ease), tween = tween.get()] {
+        setTweenProgress(curve(tween->progress()));
+    };
     tween->onComplete = [this] {
         stop();
         tell(onTweenCompleteCallback);
@@ -66,11 +76,6 @@ void SwitchTransition::leaveClock() {
 
 void SwitchTransition::setTweenProgress(double progress) {
     if (std::exchange(_progress, progress) != progress) onTweenUpdate(progress);
-}
-
-rt::NumberProperty SwitchTransition::numberProperty(const QString& property) {
-    if (property != "tweenProgress") return {};
-    return {[this] { return _progress; }, [this](double progress) { setTweenProgress(progress); }};
 }
 
 void SwitchTransition::dispose() {

@@ -1,12 +1,10 @@
 #pragma once
 
 #include "runtime/display/DisplayObject.h"
+#include "runtime/display/Tween.h"
 
 #include <optional>
-
-namespace rt {
-class Tween;
-}
+#include <variant>
 
 namespace orvel {
 
@@ -19,13 +17,16 @@ struct SwitchTransionType {
     static inline const QString POPUP = "popup";
 };
 
+/// By the name that rt::transitionByName knows, or as a function.
+using Ease = std::variant<QString, rt::Transition>;
+
 /// What is not given stays as it is, and a kind passes over what it does not have.
 ///
 ///     {.name = SwitchTransionType::COVER, .duration = 1}
 struct SwitchTransitionProps {
     std::optional<QString> name = {};
     std::optional<double> duration = {};  // seconds
-    std::optional<QString> ease = {};
+    std::optional<Ease> ease = {};
     std::optional<QString> direction = {};
     /// For both of the next two.
     std::optional<double> distance = {};
@@ -47,6 +48,7 @@ public:
 
     /// Throws ArgumentError for a value that the kind does not allow.
     virtual void setProperties(const SwitchTransitionProps& props);
+    /// Throws ArgumentError for an unknown ease.
     void play();
     /// Without the complete callback.
     void stop();
@@ -56,11 +58,10 @@ public:
     void setTweenProgress(double progress);
 
     void dispose() override;
-    rt::NumberProperty numberProperty(const QString& property) override;
 
     QString name;
     double duration = 0.25;
-    QString ease = "easeOut";
+    Ease ease = "easeOut";
     rt::DisplayObject::Ptr currentTarget, nextTarget;
     int currentTargetIndex = 0;
     int nextTargetIndex = 0;

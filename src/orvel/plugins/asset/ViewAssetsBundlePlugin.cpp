@@ -4,9 +4,22 @@
 
 namespace orvel {
 
+std::unique_ptr<plumo::SUComponentFactory> ViewAssetsBundlePlugin::createDefaultComponentFactory()
+    const {
+    return std::make_unique<plumo::SUComponentFactory>();
+}
+
+plumo::SUComponentFactory& ViewAssetsBundlePlugin::factory() {
+    if (!_factory) {
+        _factory = createDefaultComponentFactory();
+        registerComponentBuilders(std::exchange(_defaultBuilders, {}));
+    }
+    return *_factory;
+}
+
 rt::DisplayObject::Ptr ViewAssetsBundlePlugin::buildComponent(const QString& name,
                                                               const plumo::Builder& builder) {
-    const rt::DisplayObject::Ptr own = _factory.createComponetByName(name, builder);
+    const rt::DisplayObject::Ptr own = factory().createComponetByName(name, builder);
     if (own || !sharedViewAssetsBundlePlugin) return own;
     return sharedViewAssetsBundlePlugin->buildComponent(name, builder);
 }
@@ -16,7 +29,7 @@ rt::DisplayObject::Ptr ViewAssetsBundlePlugin::buildItem(const QString& componen
                                                          bool isResetPosition,
                                                          const plumo::Builder& builder) {
     const rt::DisplayObject::Ptr own =
-        _factory.createComponetItemByName(componentName, itemName, builder);
+        factory().createComponetItemByName(componentName, itemName, builder);
     if (own && isResetPosition) own->setPosition(0, 0);
     if (own || !sharedViewAssetsBundlePlugin) return own;
     return sharedViewAssetsBundlePlugin->buildItem(componentName, itemName, isResetPosition,
@@ -38,14 +51,14 @@ void ViewAssetsBundlePlugin::registerComponentBuilders(const ComponentBuilderMap
 
 void ViewAssetsBundlePlugin::registerComponentBuilder(const QString& typeName,
                                                       const plumo::Builder& builder) {
-    if (builder) _factory.registerComponentBuilder(typeName, builder);
+    if (builder) factory().registerComponentBuilder(typeName, builder);
 }
 
 void ViewAssetsBundlePlugin::useUIAssetBundle(const AssetBundle::Ptr& bundle) {
     if (!bundle || _ui) return;
     _ui = bundle;
     _ui->addReference();
-    _ui->buildUI(_factory);
+    _ui->buildUI(factory());
 }
 
 void ViewAssetsBundlePlugin::useDynamicAssetBundle(const AssetBundle::Ptr& bundle) {
@@ -62,7 +75,7 @@ void ViewAssetsBundlePlugin::setDynamicAssets(const AssetBundle::Assets& assets)
 void ViewAssetsBundlePlugin::onDestroy() {
     if (_dynamic) std::exchange(_dynamic, nullptr)->subReferecne();
     if (_ui) std::exchange(_ui, nullptr)->subReferecne();
-    _factory.clear();
+    if (_factory) _factory->clear();
     sharedViewAssetsBundlePlugin = nullptr;
     OrvelPlugin::onDestroy();
 }

@@ -15,9 +15,8 @@ using ComponentBuilderMap = std::map<QString, plumo::Builder>;
 ///     getDynamicAssetData<SoundObject>(stem->soundPath)
 class ViewAssetsBundlePlugin : public OrvelPlugin {
 public:
-    explicit ViewAssetsBundlePlugin(const ComponentBuilderMap& builders = {}) {
-        registerComponentBuilders(builders);
-    }
+    explicit ViewAssetsBundlePlugin(ComponentBuilderMap builders = {})
+        : _defaultBuilders(std::move(builders)) {}
 
     /// An explicit type builds the outermost view, whatever the layout says.
     template <class T = rt::DisplayObject>
@@ -69,16 +68,20 @@ public:
     ViewAssetsBundlePlugin* sharedViewAssetsBundlePlugin = nullptr;
 
 protected:
+    /// Asked once, when the factory is first needed.
+    virtual std::unique_ptr<plumo::SUComponentFactory> createDefaultComponentFactory() const;
     void onDestroy() override;
 
 private:
+    plumo::SUComponentFactory& factory();
     rt::DisplayObject::Ptr buildComponent(const QString& name, const plumo::Builder& builder);
     rt::DisplayObject::Ptr buildItem(const QString& componentName, const QString& itemName,
                                      bool isResetPosition, const plumo::Builder& builder);
     rt::Value find(AssetBundle::Ptr ViewAssetsBundlePlugin::*kind,
                    const QString& libraryName) const;
 
-    plumo::SUComponentFactory _factory;
+    ComponentBuilderMap _defaultBuilders;
+    std::unique_ptr<plumo::SUComponentFactory> _factory;
     AssetBundle::Ptr _ui, _dynamic;
 };
 

@@ -60,6 +60,22 @@ TEST_F(ChantTest, ThreePointsCountDownToTheFirstLine) {
     EXPECT_FALSE(pupil.sees("countDownView"));
 }
 
+TEST_F(ChantTest, TheLastLineRisesToWhereTheFirstWasSung) {
+    open();
+    const auto text = pupil.waitFor<plumo::SUFTextFieldTextRenderer>("lyrics");
+    const auto yOf = [&](const rt::LineMetrics& row) {
+        return text->localToGlobal(row.box.center()).y();
+    };
+    pupil.tap("playBtn");
+    playUntil(1000);
+    const double sungAt = yOf(text->nativeText().lineMetrics(0));
+    playUntil(song->length() - 500);
+    int last = text->nativeText().numLines() - 1;
+    while (text->nativeText().lineMetrics(last).length < 2)
+        --last;
+    EXPECT_NEAR(yOf(text->nativeText().lineMetrics(last)), sungAt, 12);
+}
+
 TEST_F(ChantTest, TheButtonKeepsLoopAndSongButLeavingDoesNot) {
     open();
     EXPECT_EQ(song->length(), tune->length());

@@ -137,6 +137,20 @@ TEST_F(PresentationTest, QuestionAndPictureTakeTurnsEvenWithOneSound) {
     }
 }
 
+TEST_F(PresentationTest, QuestionAndPictureRestWhenThePageIsLeft) {
+    const ways::Reading page = ways::openModule(tablet, ABOUT_YOU);
+    const orvel::QuestionVO& question = *page.exercise().questions[0];
+    pupil.tap("bg_btn");
+    resetPage();
+    EXPECT_FALSE(page.hears(question.questionStem->soundPath));
+
+    const auto picture = pupil.waitFor<orvel::aboutYou::OptionContainer>();
+    pupil.tap(picture);
+    resetPage();
+    EXPECT_FALSE(page.hears(question.questionComponents[0]->soundPath));
+    EXPECT_FALSE(dynamic_cast<plumo::SUSkeletonMovie&>(*picture->getChildAt(0)).isPlaying());
+}
+
 TEST_F(PresentationTest, AQuestionWrittenTooLargeStaysOnItsBoard) {
     ways::openModule(tablet, ABOUT_YOU, [](Value page) {
         page["explain"].set("text", R"({"layout":"0"})");

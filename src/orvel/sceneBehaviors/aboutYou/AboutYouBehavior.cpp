@@ -31,16 +31,16 @@ void AboutYouBehavior::addPicture(const QuestionVO& question) {
     const auto& components = question.questionComponents;
     if (components.empty() || isBlank(components.front()->imagePath)) return;
     mOptionContainer = makeView<OptionContainer>(components.front());
-    mOptionContainer->on(OptionContainer::ON_PLAYING_SOUND, _life,
-                         [this] { _turn.take(_life, [this] { mOptionContainer->stopSound(); }); });
+    mOptionContainer->on(OptionContainer::ON_PLAYING_SOUND, _life, [this] {
+        oneSound().take(_life, [this] { mOptionContainer->stopSound(); });
+    });
     mContentContainer->addChild(mOptionContainer);
 }
 
 void AboutYouBehavior::addQuestion(const QuestionStemVO::Ptr& stem) {
     if (isBlank(stem->text) && isBlank(stem->soundPath)) return;
-    mQuestionContainer =
-        makeView<QuestionContainer>(mModuleView->getItem<SoundView>("soundView"),
-                                    mModuleView->getItem("questionBg"), stem, _turn);
+    mQuestionContainer = makeView<QuestionContainer>(mModuleView->getItem<SoundView>("soundView"),
+                                                     mModuleView->getItem("questionBg"), stem);
     mContentContainer->addChild(mQuestionContainer);
 }
 

@@ -21,8 +21,6 @@ private:
     // Null for what the page lacks.
     std::shared_ptr<OptionContainer> mOptionContainer;
     std::shared_ptr<QuestionContainer> mQuestionContainer;
-    /// Not oneSound(): a reset lets the sound play on.
-    OneAtATime _turn;
 };
 
 }  // namespace orvel::aboutYou

@@ -13,6 +13,7 @@ void OptionContainer::onInit() {
     if (const auto still = mViewAssetsBundlePlugin->getDynamicAssetData<rt::Texture>(path))
         _picture = std::make_shared<plumo::SUSImage>(still);
     if (!_picture || !_voiced.hasSound()) return;
+    onEveryReset(_life, [this] { _voiced.stop(); });
     onRelease(*_picture, _life, [this] {
         dispatchEventWith(ON_PLAYING_SOUND);
         _voiced.play();

@@ -20,11 +20,10 @@ QString leftAligned(QString html) {
 }  // namespace
 
 QuestionContainer::QuestionContainer(SoundView::Ptr soundView, rt::DisplayObject::Ptr background,
-                                     QuestionStemVO::Ptr stem, OneAtATime& turn)
+                                     QuestionStemVO::Ptr stem)
     : mSoundView(std::move(soundView)),
       mBgImage(std::move(background)),
-      mQuestionStemVo(std::move(stem)),
-      _turn(turn) {}
+      mQuestionStemVo(std::move(stem)) {}
 
 void QuestionContainer::initSize(QSizeF size, bool isSpeakerAbove) {
     mBgImage->setPosition(0, 0);
@@ -51,7 +50,7 @@ void QuestionContainer::addSpeaker(const SoundObject::Ptr& sound) {
     mSoundView->setWidth(SPEAKER_SIDE);
     mSoundView->setHeight(SPEAKER_SIDE);
     addChild(mSoundView);
-    _speaker.attach(mSoundView, {sound}, &_turn);
+    _speaker.attach(mSoundView, {sound}, &oneSound());
     _speaker.tapRestarts = true;
     _speaker.onStartedByTap = [this] { dispatchEventWith(ON_PLAYING_SOUND); };
 }

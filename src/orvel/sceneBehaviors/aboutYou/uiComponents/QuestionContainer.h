@@ -12,9 +12,9 @@ public:
     /// Its sound has begun.
     static inline const QString ON_PLAYING_SOUND = "on playing sound";
 
-    /// It takes both views from their parent. `turn` is shared with the picture.
+    /// It takes both views from their parent.
     QuestionContainer(SoundView::Ptr soundView, rt::DisplayObject::Ptr background,
-                      QuestionStemVO::Ptr stem, OneAtATime& turn);
+                      QuestionStemVO::Ptr stem);
 
     void initSize(QSizeF size, bool isSpeakerAbove);
     void stopSound() { _speaker.stop(); }
@@ -26,7 +26,6 @@ private:
     SoundView::Ptr mSoundView;
     rt::DisplayObject::Ptr mBgImage;
     QuestionStemVO::Ptr mQuestionStemVo;
-    OneAtATime& _turn;
     Speaker _speaker;
 };
 

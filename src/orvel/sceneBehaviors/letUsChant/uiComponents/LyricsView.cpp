@@ -3,6 +3,7 @@
 #include "orvel/plugins/app/AppConfigPlugin.h"
 #include "orvel/sceneBehaviors/common/utils/Release.h"
 #include "plumo/UIHelper.h"
+#include "runtime/display/Image.h"
 
 namespace orvel::letUsChant {
 namespace {
@@ -29,6 +30,14 @@ void LyricsView::onCreateComplete() {
     mTextRenderer->setPosition(LYRICS_X, LYRICS_Y);
     mTextRenderer->setWidth(LYRICS_WIDTH);
     mScrollContainer->addChild(mTextRenderer);
+    addFiller();
+}
+
+void LyricsView::addFiller() {
+    _filler = std::make_shared<rt::Quad>(mScrollContainer->width(),
+                                         plumo::UIHelper::half(mScrollContainer->height()));
+    _filler->setVisible(false);
+    mScrollContainer->addChild(_filler);
 }
 
 void LyricsView::onInit() {
@@ -48,6 +57,7 @@ void LyricsView::setLyrics(const QStringList& lines) {
     mLyrics = Lyrics(lines);
     mTextRenderer->setText(mLyrics.html());
     measureRows();
+    _filler->setY(LYRICS_Y + mTextRenderer->height());
     mScrollContainer->scrollTo(0, 0);
     _current = {};
     _shown.reset();

@@ -25,6 +25,7 @@ protected:
     void onInit() override;
 
 private:
+    void addFiller();
     void measureRows();
     void updateCountDown(int time);
     void onTap(const rt::Touch& touch);
@@ -42,6 +43,8 @@ private:
     std::shared_ptr<plumo::SUFScrollContainer> mScrollContainer;
     std::shared_ptr<plumo::SUFTextFieldTextRenderer> mTextRenderer;
     std::shared_ptr<CountDownView> mCountDownView;
+    /// Below the text, so that the last line can rise as far as the first.
+    rt::DisplayObject::Ptr _filler;
 };
 
 }  // namespace orvel::letUsChant

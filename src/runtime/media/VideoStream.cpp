@@ -16,8 +16,6 @@
 #include <QVideoFrame>
 #include <QVideoSink>
 
-#include <atomic>
-
 namespace rt {
 
 /// Lives in the video thread, and tells in the main thread what happens.
@@ -69,19 +67,24 @@ public:
 
     void seek(double seconds) { _media->setPosition(qint64(seconds * 1000)); }
 
+    /// The picture that was sent has arrived.
+    void sendNextFrame() {
+        _isFrameUnderWay = false;
+        sendFrame(std::exchange(_waitingFrame, {}));
+    }
+
 private:
     void noteMotion(qint64 position) {
         if (position > 0 && std::exchange(_isStarting, false) && _isPaused) _media->pause();
     }
 
     void sendFrame(const QVideoFrame& frame) {
-        // When the main thread is behind, the next picture will do.
-        if (!frame.isValid() || _isFrameUnderWay->exchange(true)) return;
+        if (!frame.isValid()) return;
+        // When the main thread is behind, only the newest picture waits. It may be the last.
+        _waitingFrame = std::exchange(_isFrameUnderWay, true) ? frame : QVideoFrame();
+        if (_waitingFrame.isValid()) return;
         const double time = double(_media->position()) / 1000;
-        later([report = onFrame, isUnderWay = _isFrameUnderWay, picture = pictureOf(frame), time] {
-            *isUnderWay = false;
-            report(picture, time);
-        });
+        later([report = onFrame, picture = pictureOf(frame), time] { report(picture, time); });
     }
 
     void sendStatus(QMediaPlayer::MediaStatus status) {
@@ -98,7 +101,8 @@ private:
     std::unique_ptr<QMediaPlayer> _media;
     bool _isStarting = false;
     bool _isPaused = false;
-    std::shared_ptr<std::atomic_bool> _isFrameUnderWay = std::make_shared<std::atomic_bool>(false);
+    bool _isFrameUnderWay = false;
+    QVideoFrame _waitingFrame;
 };
 
 VideoStream::VideoStream() = default;
@@ -123,6 +127,7 @@ void VideoStream::play(const QString& address) {
     _player->onFrame = _life.bind([this](const QImage& picture, double time) {
         _picture = picture;
         _time = time;
+        post([](Player& player) { player.sendNextFrame(); });
         dispatchEventWith("frame");
     });
     _player->onLoaded = _life.bind([this](double duration, QSize size) {

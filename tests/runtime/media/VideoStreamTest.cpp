@@ -1,6 +1,8 @@
 #include "runtime/media/VideoStream.h"
 #include "testing/Testing.h"
 
+#include <QThread>
+
 using namespace rt;
 using testing_support::waitUntil;
 
@@ -75,4 +77,17 @@ TEST_F(VideoStreamTest, AClosedStreamIsSilent) {
     EXPECT_FALSE(
         waitUntil([&] { return frames > 0 || statuses.contains("NetStream.Play.Stop"); }, 1000));
     EXPECT_TRUE(stream->picture().isNull());
+}
+
+TEST_F(VideoStreamTest, APausedVideoEndsOnItsLastSeekHoweverBusyTheScreenIs) {
+    stream->play(FIXTURES "/film.mp4");
+    ASSERT_TRUE(waitForStatus("NetStream.Play.Stop"));
+    frames = 0;
+    // Each brings a picture, and nobody takes the first before the second is there.
+    stream->pause();
+    QThread::msleep(200);
+    stream->seek(0.4);
+    QThread::msleep(200);
+    EXPECT_TRUE(waitUntil([&] { return frames > 0 && std::abs(stream->time() - 0.4) < 0.11; }))
+        << stream->time();
 }

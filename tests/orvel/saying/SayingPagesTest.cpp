@@ -229,7 +229,8 @@ TEST_F(SongTest, ALoopStartsAgainUnlessItIsPausedAtItsEnd) {
     playToTheEnd();
     pupil.tap("imgPlayPause");
     EXPECT_FALSE(startsAgain(2500));
-    EXPECT_EQ(video->time(), 0);
+    const rt::Errand rewinding("a video", rt::Errand::Kind::Alongside);
+    pupil.waitUntil("it stands at its start", [&] { return video->time() == 0; });
 }
 
 TEST_F(SongTest, PlayPressedAtTheEndIsNotUndone) {

@@ -31,6 +31,7 @@ void VideoPlayer::restWithTheApp() {
 void VideoPlayer::onStatus(const QString& code, const QString& url) {
     static const rt::Logger log("VideoPlayer");
     if (code == "NetStream.Play.StreamNotFound") log.debug("Unable to locate video: {0}", {url});
+    _opening.reset();
     if (code != "NetStream.Play.Stop") return;
     // The notice may cross a pause on its way.
     stopStream(isLoop && isPlaying(), true);

@@ -36,6 +36,8 @@ private:
     void restWithTheApp();
 
     State _state = State::Waiting;
+    /// Until the first notice; a paused stream has no errand of its own.
+    std::optional<rt::Errand> _opening{std::in_place, "a song"};
     rt::Lifetime _rewinding, _life;
 };
 

@@ -4,22 +4,15 @@
 namespace ways {
 namespace {
 
-void waitForPicture(const Reading& page, const rt::VideoStream& video) {
-    // A paused video does not hold the clock, but needs real time to open.
-    const rt::Errand opening("a video", rt::Errand::Kind::Alongside);
-    page.pupil.waitUntil("the first picture shows", [&] { return !video.picture().isNull(); });
-}
-
 /// A video takes real time, so most of it is skipped.
 void play(const Reading& page) {
     const auto video = page.pupil.waitFor<rt::VideoImage>()->stream();
     const auto control = page.pupil.waitFor<rt::Image>("imgPlayPause");
     const rt::Texture::Ptr playPicture = control->texture();
-    waitForPicture(page, *video);
-    page.look("waiting");
     page.pupil.tap(control);
     page.pupil.waitUntil("it plays", [&] { return video->time() > 0.2; });
-    video->seek(4.5);
+    video->seek(4.2);
+    page.pupil.waitUntil("the verse has begun", [&] { return video->time() > 4.4; });
     page.feedback();
     video->seek(video->duration() - 0.5);
     page.pupil.waitUntil("it has ended", [&] { return control->texture() == playPicture; });

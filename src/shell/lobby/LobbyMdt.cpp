@@ -2,10 +2,12 @@
 
 #include "clientlib/shellui/UIHelper.h"
 #include "runtime/base/Clock.h"
+#include "runtime/display/Screen.h"
 #include "shell/core/model/account/AvatarLogoProxy.h"
 #include "shell/core/model/account/ClassesProxy.h"
 #include "shell/core/model/database/DBProxy.h"
 #include "shell/core/model/telemetry/LogStashProxy.h"
+#include "shell/core/view/PopUpMdt.h"
 #include "shell/core/view/StartUpLoadingMdt.h"
 #include "shell/guidance/GuidanceProxy.h"
 #include "shell/lobby/CourseSelector.h"
@@ -208,6 +210,16 @@ void LobbyMdt::addPlanet() {
                         UIHelper::screenHeight - planet->height());
 }
 
+/// Nobody would see them move, and each of their frames would be drawn.
+void LobbyMdt::holdFiguresWhileCovered() {
+    const auto popUps = facade().mediator<PopUpMdt>();
+    const bool isCovered = _parts->selector.isOpen() || (popUps && popUps->showsWindow());
+    const double speed = isCovered ? 0 : 1;
+    _parts->planet->setTimeScale(speed);
+    for (const auto& [name, entry] : _parts->entries.all())
+        entry.figure->setTimeScale(speed);
+}
+
 void LobbyMdt::onTap(const rt::DisplayObject::Ptr& control, const std::function<void()>& action) {
     _listenerMgr.on(control, TRIGGERED, [this, action] {
         playClickSnd();
@@ -316,6 +328,9 @@ void LobbyMdt::afterShow() {
     sendNotification(Names::PLAY_SND_BG);
     rt::clock().after(topBarDelay, _entry, [this] { setTopBarTouchable(true); });
     _parts->planet->play();
+    rt::Screen::current().stage()->on(rt::events::ENTER_FRAME, _entry, [this] {
+        if (_parts) holdFiguresWhileCovered();
+    });
 }
 
 /// During the start-up the last user is signed in when the launch picture has gone.

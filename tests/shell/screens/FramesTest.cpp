@@ -3,6 +3,7 @@
 #include "pupil/ways/Books.h"
 #include "pupil/ways/Library.h"
 #include "pupil/ways/Runs.h"
+#include "pupil/ways/UserPanel.h"
 #include "pupil/ways/Videos.h"
 
 namespace {
@@ -12,7 +13,7 @@ class AppFramesTest : public testing::Test {
 protected:
     /// Draws the frames of some seconds. Answers the largest share of the screen that one drew.
     double watch(const char* place) {
-        constexpr int restMs = 3000, steps = 30, stepMs = 100, mostNeedless = 5;
+        constexpr int restMs = 3000, steps = 50, stepMs = 100, mostNeedless = 5;
         screen.setRendering(false);
         pupil.wait(restMs);
         screen.setRendering(true);
@@ -42,6 +43,14 @@ TEST_F(AppFramesTest, ScreensDrawWhatMovesAndAskForNoOtherFrames) {
     const double lobby = watch("lobby");
     EXPECT_GT(lobby, 0);
     EXPECT_LT(lobby, 0.2);
+
+    pupil.tap("exercise");
+    EXPECT_EQ(watch("shelf"), 0);
+    pupil.tap("touchBg");
+    ways::openUserPanel(pupil);
+    EXPECT_EQ(watch("user panel"), 0);
+    ways::closeUserPanel(pupil);
+    EXPECT_GT(watch("lobby again"), 0);
 
     ways::openVideos(pupil);
     EXPECT_EQ(watch("videos"), 0);

@@ -20,6 +20,8 @@ public:
     void onRegister() override;
     void onRemove() override;
 
+    bool showsWindow() const { return _layer && _layer->container()->numChildren() > 0; }
+
 private:
     void add(const PopUpViewConfig& request);
     void remove(const rt::DisplayObject::Ptr& window);

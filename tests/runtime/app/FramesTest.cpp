@@ -190,3 +190,15 @@ TEST_F(FramesTest, ATextureMayChangeInTheMiddleOfAFrame) {
     for (int frame = 0; frame < 2; ++frame)
         EXPECT_TRUE(frames.stalePixels().isEmpty());
 }
+
+TEST_F(FramesTest, APictureThatIsGivenUpInTheMiddleOfAFrameIsStillDrawn) {
+    // Each is drawn through pictures of the same size, which the next one would get again.
+    for (const quint32 rgb : {0xFF0000, 0x00FF00, 0x0000FF}) {
+        const auto masked = std::make_shared<PixelMask>(true);
+        masked->addChild(std::make_shared<Quad>(50, 50, rgb));
+        masked->setMask(std::make_shared<Quad>(30, 30));
+        masked->setX(60 * screen.stage()->numChildren());
+        addToStage(masked);
+    }
+    EXPECT_TRUE(frames.stalePixels().isEmpty());
+}

@@ -1,6 +1,7 @@
 #include "schoolserver/courses/Course.h"
 
 #include "runtime/base/Error.h"
+#include "runtime/base/Texts.h"
 
 #include <algorithm>
 
@@ -59,8 +60,7 @@ void collectPreloads(const rt::Value& value, QStringList& files) {
         if (key != "preload")
             collectPreloads(member, files);
         else
-            for (const rt::Value& file : member.items())
-                files += file.text();
+            files += rt::textsOf(member);
     }
 }
 

@@ -2,6 +2,7 @@
 
 #include "ane/extension/VocetApis.h"
 #include "runtime/base/Json.h"
+#include "runtime/base/Texts.h"
 
 namespace {
 
@@ -48,13 +49,6 @@ Value forwarder(const AneVocet::OnFinish& onFinish) {
 
 Value listOf(const QList<int>& tracks) {
     return Value::list(std::vector<Value>(tracks.begin(), tracks.end()));
-}
-
-QStringList textsOf(const Value& list) {
-    QStringList texts;
-    for (const Value& item : list.items())
-        texts += item.toText();
-    return texts;
 }
 
 bool lacksAny(const Value& params, const QStringList& names) {
@@ -223,11 +217,11 @@ void AneVocet::setAudioStartCallback(const OnFinish& callback) {
 }
 
 QStringList AneVocet::getAudioCurrentInputs() const {
-    return textsOf(call(Api::GET_AUDIO_CURRENT_INPUTS));
+    return rt::toTexts(call(Api::GET_AUDIO_CURRENT_INPUTS));
 }
 
 QStringList AneVocet::getAudioCurrentOutputs() const {
-    return textsOf(call(Api::GET_AUDIO_CURRENT_OUTPUTS));
+    return rt::toTexts(call(Api::GET_AUDIO_CURRENT_OUTPUTS));
 }
 
 int AneVocet::prepare(int trackCount) {

@@ -1,12 +1,10 @@
 #include "ane/MobileTools.h"
 
+#include "runtime/base/Texts.h"
+
 namespace {
 
 constexpr int closeHandlingSetting = 1;
-
-rt::Value textOrNone(const QString& text) {
-    return text.isEmpty() ? rt::Value(nullptr) : rt::Value(text);
-}
 
 }  // namespace
 
@@ -17,12 +15,12 @@ void MobileTools::showWaiting(const QString& title, const QString& message) {
     if (EnvUtil::isIOS())
         call("show_waiting");
     else
-        call("waiting", {WAITING_OPERATE_SHOW, textOrNone(title), textOrNone(message)});
+        call("waiting", {WAITING_OPERATE_SHOW, rt::nullIfEmpty(title), rt::nullIfEmpty(message)});
 }
 
 void MobileTools::updateWaiting(const QString& title, const QString& message) {
     if (EnvUtil::isAndroid())
-        call("waiting", {WAITING_OPERATE_UPDATE, textOrNone(title), textOrNone(message)});
+        call("waiting", {WAITING_OPERATE_UPDATE, rt::nullIfEmpty(title), rt::nullIfEmpty(message)});
 }
 
 void MobileTools::closeWaiting() {
@@ -46,8 +44,8 @@ void MobileTools::showAlert(const QString& title, const QString& message, const 
         return;
     }
     _alertCallbacks = {callback1, callback2, callback3};
-    call("show_alert",
-         {title, message, first, textOrNone(button2), textOrNone(button3), cancelable, theme});
+    call("show_alert", {title, message, first, rt::nullIfEmpty(button2), rt::nullIfEmpty(button3),
+                        cancelable, theme});
 }
 
 void MobileTools::setAlertCloseProcess(bool enable, bool btn1CanClose, bool btn2CanClose,

@@ -1,17 +1,15 @@
 #include "learning/TemplateManager.h"
 
 #include "runtime/base/Error.h"
+#include "runtime/base/Texts.h"
 
 #include <algorithm>
 
 namespace {
 
-QStringList textsOf(const rt::Value& list) {
+QStringList mediaTypesIn(const rt::Value& list) {
     if (!list.isNone() && !list.isList()) throw rt::Error("media types of a template are no list");
-    QStringList texts;
-    for (const rt::Value& item : list.items())
-        texts += item.text();
-    return texts;
+    return rt::textsOf(list);
 }
 
 }  // namespace
@@ -19,7 +17,7 @@ QStringList textsOf(const rt::Value& list) {
 Template::Template(const rt::Value& data)
     : id(data["id"].toInt()),
       parameter(data["parameter"].text()),
-      media_types(textsOf(data["media_types"])),
+      media_types(mediaTypesIn(data["media_types"])),
       instruction_cn(data["instruction_cn"].text("")),
       instruction_en(data["instruction_en"].text("")) {
     if (!data.isObject()) throw rt::Error("a template is no object");

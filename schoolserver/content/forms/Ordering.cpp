@@ -1,6 +1,7 @@
 // Pictures, strips, letters and words that are put in order, and pairs that are joined.
 
 #include "runtime/base/Error.h"
+#include "runtime/base/Texts.h"
 #include "schoolserver/content/Form.h"
 
 namespace school {
@@ -13,13 +14,6 @@ constexpr double GAP_BETWEEN_WORDS = 0.6;  // seconds
 
 bool is(const Value& entry, const QString& module) {
     return entry["module"].text() == module;
-}
-
-QStringList textsOf(const Value& list) {
-    QStringList texts;
-    for (const Value& item : list.items())
-        texts += item.text();
-    return texts;
 }
 
 Value cell(const Value& question, const std::vector<Value>& components) {
@@ -35,9 +29,9 @@ Value key(const char* side, const QString& content, bool isSpoken = false) {
 /// Each component is spoken by itself.
 Value wordByWord(const char* side, const Value& entry) {
     std::vector<Value> components;
-    for (const QString& word : textsOf(entry["order"]))
+    for (const QString& word : rt::textsOf(entry["order"]))
         components.push_back(key(side, word, !entry.has("say")));
-    for (const QString& other : textsOf(entry["others"]))
+    for (const QString& other : rt::textsOf(entry["others"]))
         components.push_back(Value::object({{side, other}}));
     Value question = Form::questionOf(entry);
     question.set("audio_gap", GAP_BETWEEN_WORDS);
@@ -50,14 +44,14 @@ Form::Entries orderPictures(const Value& entry, const Studio&) {
 
 Form::Entries orderWords(const Value& entry, const Studio&) {
     if (is(entry, "VR_IA_KVRA")) return {wordByWord("text", entry)};
-    const QStringList words = textsOf(entry["order"]);
+    const QStringList words = rt::textsOf(entry["order"]);
     Value question = Form::questionOf(entry);
     if (is(entry, "VR_IA_VRA") && !entry.has("say")) question.set("say", words.join(". ") + '.');
     return {cell(question, {key("text", words.join('|'))})};
 }
 
 Form::Entries orderSentences(const Value& entry, const Studio&) {
-    const QStringList sentences = textsOf(entry["order"]);
+    const QStringList sentences = rt::textsOf(entry["order"]);
     Value first = Form::questionOf(entry);
     if (is(entry, "REA_IA_P")) first.set("say", sentences.join(' '));
     Value cells = Value::list();
@@ -69,7 +63,7 @@ Form::Entries orderSentences(const Value& entry, const Studio&) {
 /// One exercise for each word.
 Form::Entries spell(const Value& entry, const Studio& studio) {
     Form::Entries entries;
-    for (const QString& word : textsOf(entry["words"])) {
+    for (const QString& word : rt::textsOf(entry["words"])) {
         Value question = Value::object();
         if (is(entry, "LR_IP_VS")) question.set("picture", word);
         if (is(entry, "LR_IQ_VS"))
@@ -102,7 +96,7 @@ Form::Entries join(const Value& entry, const Studio&) {
     const bool hasPictures = entry["module"].text().startsWith("MAT_");
     std::vector<Value> cells;
     for (const Value& pair : entry["pairs"].items()) {
-        const QStringList halves = pair.isText() ? QStringList{pair.text()} : textsOf(pair);
+        const QStringList halves = pair.isText() ? QStringList{pair.text()} : rt::textsOf(pair);
         cells.push_back(
             cell(firstHalf(entry, halves.value(0)),
                  {key(hasPictures ? "picture" : "text", halves.value(halves.size() - 1))}));

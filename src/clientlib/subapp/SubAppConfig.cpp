@@ -1,12 +1,6 @@
 #include "clientlib/subapp/SubAppConfig.h"
 
-namespace {
-
-rt::Value orNull(const QString& text) {
-    return text.isNull() ? rt::Value(nullptr) : rt::Value(text);
-}
-
-}  // namespace
+#include "runtime/base/Texts.h"
 
 std::shared_ptr<LearningConfig> LearningConfig::defaultCfg() {
     return std::make_shared<LearningConfig>();
@@ -51,10 +45,10 @@ rt::Value OrvelConfig::toJson() const {
     const rt::Value settings = rt::Value::object({
         {"appType", "library"},
         {"appFirstSceneInitData", appFirstSceneInitData},
-        {"appPathPrefix", orNull(appPathPrefix)},
-        {"appSceneUIPathPrefix", orNull(appSceneUIPathPrefix)},
-        {"appSceneDLCZipName", orNull(appSceneDLCZipName)},
-        {"appSceneDLCPathPrefix", orNull(appSceneDLCPathPrefix)},
+        {"appPathPrefix", rt::textOrNull(appPathPrefix)},
+        {"appSceneUIPathPrefix", rt::textOrNull(appSceneUIPathPrefix)},
+        {"appSceneDLCZipName", rt::textOrNull(appSceneDLCZipName)},
+        {"appSceneDLCPathPrefix", rt::textOrNull(appSceneDLCPathPrefix)},
         {"appSceneDLCUseZip", appSceneDLCUseZip},
         {"appSceneDLCUseATF", appSceneDLCUseATF},
     });

@@ -1,5 +1,7 @@
 #include "learning/answers/ChoiceAnswers.h"
 
+#include "runtime/base/Texts.h"
+
 #include <algorithm>
 
 namespace learning {
@@ -54,11 +56,8 @@ QStringList MSA_IAQ_PLCAnswer::keys() const {
 }
 
 QStringList MSA_IAQ_PLCAnswer::chosenAt(int position) const {
-    QStringList ids;
-    if (position < 0 || position >= std::ssize(answer()) || !answer()[position]) return ids;
-    for (const rt::Value& id : answer()[position]->value.items())
-        ids += id.text();
-    return ids;
+    if (position < 0 || position >= std::ssize(answer()) || !answer()[position]) return {};
+    return rt::textsOf(answer()[position]->value);
 }
 
 int ListeningAnswer::ansLength() const {

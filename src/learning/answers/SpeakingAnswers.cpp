@@ -1,20 +1,14 @@
 #include "learning/answers/SpeakingAnswers.h"
 
+#include "runtime/base/Texts.h"
+
 using rt::Value;
 
 namespace learning {
 
-namespace {
-
-Value orNull(const QString& address) {
-    return address.isNull() ? Value(nullptr) : Value(address);
-}
-
-}  // namespace
-
 void InterpretationAnswer::take(const Interpretation& recording) {
     const Value value =
-        Value::object({{"id", recording.id}, {"audioURL", orNull(recording.audioURL)}});
+        Value::object({{"id", recording.id}, {"audioURL", rt::textOrNull(recording.audioURL)}});
     put(positionOf(recording), cellOfQuestion(value, true));
 }
 
@@ -36,7 +30,7 @@ void ReadAloudDialogAnswer::putLine(int position, int cid, const ReadAloudDialog
         {"value", line.value},
         {"id", line.id},
         {"score", line.score},
-        {"audioURL", orNull(line.audioURL)},
+        {"audioURL", rt::textOrNull(line.audioURL)},
         {"recognizeResult", assessment.isNone() ? Value(nullptr) : assessment.clone()},
     });
     put(position, AnswerCell::create(value, exercise().qid(), line.value != 0, cid));

@@ -5,17 +5,9 @@
 #include "clientlib/storage/StorageDirectory.h"
 #include "clientlib/utils/ResUtil.h"
 #include "runtime/base/Logger.h"
+#include "runtime/base/Texts.h"
 
 namespace praxo {
-
-namespace {
-
-void replaceFirst(QString& text, const QString& part, const QString& replacement) {
-    const qsizetype at = text.indexOf(part);
-    if (at >= 0) text.replace(at, part.size(), replacement);
-}
-
-}  // namespace
 
 QString PackageFiles::generateDlcPackageUrl(int packageId, const QString& packType) const {
     return stored(QString::number(packageId) + "." + packType);
@@ -23,9 +15,9 @@ QString PackageFiles::generateDlcPackageUrl(int packageId, const QString& packTy
 
 QString PackageFiles::convertPreloadResUrl(int packageId, QString url, bool isGfx) const {
     for (const QString& prefix : _platform.dlcDomainPrefixList())
-        replaceFirst(url, prefix, "");
+        rt::replaceFirst(url, prefix, "");
     if (isGfx) {
-        replaceFirst(url, ".zip", "/{scale}/skeleton.zip");
+        rt::replaceFirst(url, ".zip", "/{scale}/skeleton.zip");
         url = ResUtil::convertDlcUrl(url);
     }
     const QString member = QString::number(packageId) + "/" + url;

@@ -3,6 +3,7 @@
 #include "praxo/common/view/ScrollTextRenderer.h"
 #include "praxo/speech/Assessment.h"
 #include "praxo/speech/Controls.h"
+#include "runtime/base/Texts.h"
 
 namespace praxo::dsrFlashCard {
 
@@ -11,10 +12,6 @@ namespace {
 constexpr double PICTURE_SIZE = 250;
 constexpr double DEFINITION_BAND = 120;
 constexpr double CENTRED_BELOW = 110;
-
-void replaceFirst(QString& text, QChar mark, const QString& tag) {
-    if (const qsizetype at = text.indexOf(mark); at >= 0) text.replace(at, 1, tag);
-}
 
 }  // namespace
 
@@ -59,8 +56,8 @@ QString DsrCardView::definitionOf(const learning::ExerciseQueueCell& exercise) {
     html += question["chinese_defination"].text() + "<br>";
     for (const learning::Component& component : exercise.exerciseData.cell(0).components) {
         QString example = QString(component.text).replace('|', "<br>");
-        replaceFirst(example, '*', "<b>");
-        replaceFirst(example, '*', "</b>");
+        rt::replaceFirst(example, "*", "<b>");
+        rt::replaceFirst(example, "*", "</b>");
         html += "<br>" + example;
     }
     return html.startsWith(' ') ? html.mid(1) : html;

@@ -3,6 +3,7 @@
 #include "clientlib/mobile/EnvUtil.h"
 #include "clientlib/shellui/UIHelper.h"
 #include "praxo/speech/VocetLogConst.h"
+#include "runtime/base/Texts.h"
 
 #include <numeric>
 
@@ -17,10 +18,6 @@ using Event = VocetLogConst;
 using Message = LearningMessageConst;
 
 const rt::Logger logger("SpeechRecorder");
-
-Value orNull(const QString& text) {
-    return text.isEmpty() ? Value(nullptr) : Value(text);
-}
 
 }  // namespace
 
@@ -247,9 +244,9 @@ bool SpeechRecorder::checkError(int code, const QString& flag) {
 
 void SpeechRecorder::logError(int code, const QString& text, const QString& flag, Value more) {
     more.set("error_code", code);
-    more.set("error_str", orNull(text));
+    more.set("error_str", rt::nullIfEmpty(text));
     more.set("flag", flag);
-    more.set("error_display", orNull(getErrorString(code)));
+    more.set("error_display", rt::nullIfEmpty(getErrorString(code)));
     vocetLogstash(Event::VOCET_ERROR, more);
 }
 

@@ -3,6 +3,7 @@
 #include "praxo/speech/SpeechRecorder.h"
 #include "praxo/speech/VocetLogConst.h"
 #include "runtime/base/Json.h"
+#include "runtime/base/Texts.h"
 
 using rt::Value;
 
@@ -18,10 +19,7 @@ const rt::Logger logger("SpeechRecorder");
 
 /// None unless the response is a JSON list of texts.
 QStringList addressesIn(const QString& response) {
-    const Value list = rt::jsonOrNull(response.toUtf8());
-    QStringList addresses;
-    for (const Value& address : list.items())
-        addresses += address.text();
+    const QStringList addresses = rt::textsOf(rt::jsonOrNull(response.toUtf8()));
     return addresses.contains(QString()) ? QStringList() : addresses;
 }
 

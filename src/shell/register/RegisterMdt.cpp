@@ -2,6 +2,7 @@
 
 #include "clientlib/shellui/SUFScrollContainer.h"
 #include "clientlib/shellui/UIHelper.h"
+#include "runtime/base/Texts.h"
 #include "shell/constant/BackgroundDef.h"
 #include "shell/constant/LoginType.h"
 #include "shell/core/model/config/EnvProxy.h"
@@ -239,6 +240,5 @@ void RegisterMdt::goBack() {
 }
 
 void RegisterMdt::openLogin() {
-    sendNotification(Names::LOGIN, _idCode.isNull() ? Value(nullptr) : Value(_idCode),
-                     LoginType::LOGIN_VANTU);
+    sendNotification(Names::LOGIN, rt::textOrNull(_idCode), LoginType::LOGIN_VANTU);
 }

@@ -3,6 +3,7 @@
 #include "clientlib/mobile/EnvUtil.h"
 #include "clientlib/storage/LocalStorageUtil.h"
 #include "clientlib/subapp/SubAppMessageConstant.h"
+#include "runtime/base/Texts.h"
 #include "shell/constant/LoginType.h"
 #include "shell/constant/NotificationName.h"
 #include "shell/constant/ScreenName.h"
@@ -379,7 +380,7 @@ void PlatformApiHandler::reportBrokenAssets(const Request& request) {
         ErrorCode::PRAXO_ASSETS_ERROR,
         Value::object(
             {{"error_message", describeBrokenPackage(*courses, packageId, _context->startData)},
-             {"assets_hash", hashes.isNull() ? Value(nullptr) : Value(hashes)}}));
+             {"assets_hash", rt::textOrNull(hashes)}}));
 }
 
 void PlatformApiHandler::getDeviceInfo(const Request& request) {

@@ -6,6 +6,7 @@
 #include "runtime/app/Application.h"
 #include "runtime/base/Clock.h"
 #include "runtime/base/Logger.h"
+#include "runtime/base/Texts.h"
 #include "runtime/display/Touch.h"
 #include "shell/constant/AppConfig.h"
 #include "shell/constant/NotificationName.h"
@@ -84,12 +85,8 @@ void KidoraMdt::onRegister() {
         logger.info("exiting event received");
         deactivate();
     });
-    app.on(rt::Application::INVOKE, _life, [this](const rt::Event& event) {
-        QStringList arguments;
-        for (const rt::Value& argument : event.data.items())
-            arguments += argument.toText();
-        onInvoke(arguments);
-    });
+    app.on(rt::Application::INVOKE, _life,
+           [this](const rt::Event& event) { onInvoke(rt::toTexts(event.data)); });
     app.on(rt::events::KEY_DOWN, _life, [this](rt::Event& event) {
         if (dynamic_cast<const rt::KeyEvent&>(event).key != Qt::Key_Back) return;
         event.preventDefault();

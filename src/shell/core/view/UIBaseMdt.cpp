@@ -5,6 +5,7 @@
 #include "clientlib/shellui/UIXMLParser.h"
 #include "clientlib/utils/LogColor.h"
 #include "runtime/base/Error.h"
+#include "runtime/base/Texts.h"
 #include "shell/constant/AssetsConstant.h"
 #include "shell/core/model/resources/ComponentProxy.h"
 #include "shell/core/model/resources/LoadProxy.h"
@@ -216,7 +217,7 @@ void UIBaseMdt::showdisplayListInfo() const {
 
 void UIBaseMdt::setBackground(const QString& name, const Value& callback, bool showLoading,
                               bool useCache) {
-    const Value background = name.isNull() ? Value(nullptr) : Value(name);
+    const Value background = rt::textOrNull(name);
     sendNotification(NotificationName::SET_BACKGROUND,
                      Value::list({background, callback, showLoading, useCache}));
 }

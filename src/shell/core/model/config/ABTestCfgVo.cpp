@@ -1,6 +1,7 @@
 #include "shell/core/model/config/ABTestCfgVo.h"
 
 #include "runtime/base/Random.h"
+#include "runtime/base/Texts.h"
 #include "shell/core/model/account/ClassesProxy.h"
 
 #include <limits>
@@ -18,8 +19,7 @@ SASRecordModeTest::SASRecordModeTest(const rt::Value& entry,
       _classes(classes),
       _timeFactor(entry["time_factor"].toNumber()) {
     if (_timeFactor == 0) _timeFactor = defaultTimeFactor;
-    for (const rt::Value& school : entry["exclude"].items())
-        _excludedSchools += school.text();
+    _excludedSchools = rt::textsOf(entry["exclude"]);
 }
 
 bool SASRecordModeTest::isExclude() const {

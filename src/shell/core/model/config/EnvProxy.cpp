@@ -4,6 +4,7 @@
 #include "ane/extension/SpeechExtension.h"
 #include "runtime/base/Error.h"
 #include "runtime/base/Logger.h"
+#include "runtime/base/Texts.h"
 #include "shell/constant/AppConfig.h"
 #include "shell/core/model/service/ServiceProxy.h"
 #include "shell/core/model/telemetry/LogStashProxy.h"
@@ -48,9 +49,5 @@ void EnvProxy::onRegister() {
 }
 
 QStringList EnvProxy::contentHostPrefixes() const {
-    const rt::Value setting = _section["contentHostPrefixes"];
-    QStringList prefixes;
-    for (const rt::Value& prefix : setting.items())
-        prefixes += prefix.text();
-    return prefixes;
+    return rt::textsOf(_section["contentHostPrefixes"]);
 }

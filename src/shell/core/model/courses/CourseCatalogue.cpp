@@ -1,5 +1,6 @@
 #include "shell/core/model/courses/CourseCatalogue.h"
 
+#include "runtime/base/Texts.h"
 #include "shell/core/model/database/DBProxy.h"
 #include "shell/core/model/packages/LocalStorageProxy.h"
 
@@ -9,8 +10,7 @@ void copyUnstoredFields(CourseVo& course, const rt::Value& entry) {
     const QString categoryType = entry["category_type"].text();
     course.setStyleId(entry["course_style_id"].text());
     course.school_codes.clear();
-    for (const rt::Value& code : entry["school_codes"].items())
-        course.school_codes += code.toText();
+    course.school_codes = rt::toTexts(entry["school_codes"]);
     course.categoryId = entry["category_id"].toInt();
     course.categoryName = entry["category_name"].text();
     course.categoryType = categoryType.isEmpty() ? "A" : categoryType;

@@ -1,21 +1,12 @@
 #include "shell/core/model/courses/CourseVideosVo.h"
 
-namespace {
-
-QStringList textsOf(const rt::Value& list) {
-    QStringList texts;
-    for (const rt::Value& item : list.items())
-        texts += item.toText();
-    return texts;
-}
-
-}  // namespace
+#include "runtime/base/Texts.h"
 
 CourseVideosVo::CourseVideosVo(const QString& id, const QString& nameOfCourse,
                                const rt::Value& videos)
-    : mv(textsOf(videos["mv"])),
-      name(textsOf(videos["name"])),
-      naviKeys(textsOf(videos["navi_key"])),
+    : mv(rt::toTexts(videos["mv"])),
+      name(rt::toTexts(videos["name"])),
+      naviKeys(rt::toTexts(videos["navi_key"])),
       courseId(id),
       courseName(nameOfCourse),
       mode(videos["mode"].toInt()),

@@ -2,6 +2,7 @@
 
 #include "clientlib/mobile/MobileNativeInfo.h"
 #include "clientlib/utils/ResUtil.h"
+#include "runtime/base/Texts.h"
 #include "shell/core/model/config/EnvProxy.h"
 #include "shell/core/model/database/DBConfigProxy.h"
 #include "shell/core/model/packages/LocalStorageProxy.h"
@@ -11,11 +12,6 @@
 #include <QUrl>
 
 namespace {
-
-void replaceFirst(QString& text, const QString& part, const QString& replacement) {
-    const auto at = text.indexOf(part);
-    if (at >= 0) text.replace(at, part.size(), replacement);
-}
 
 /// A name of its own for a file of a host that the app does not know.
 QString strangePath(const QString& url) {
@@ -84,9 +80,9 @@ StoragePaths::Replacements StoragePaths::remoteResScaleSuffixList() {
 QString StoragePaths::getLocalPath(const QString& url) const {
     QString path = url;
     for (const auto& [host, folder] : remoteResDomainPrefixList())
-        replaceFirst(path, host, folder);
+        rt::replaceFirst(path, host, folder);
     for (const auto& [suffix, plain] : remoteResScaleSuffixList())
-        replaceFirst(path, suffix, plain);
+        rt::replaceFirst(path, suffix, plain);
 
     if (path.contains("://")) return strangePath(url);
     const bool leavesStorage = path.startsWith("/") || path.split("/").contains("..");

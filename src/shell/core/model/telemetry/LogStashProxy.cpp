@@ -3,6 +3,7 @@
 #include "ane/extension/AnalyticsExtension.h"
 #include "clientlib/mobile/EnvUtil.h"
 #include "runtime/base/Device.h"
+#include "runtime/base/Texts.h"
 #include "shell/constant/AppConfig.h"
 #include "shell/constant/NotificationName.h"
 #include "shell/core/model/config/EnvProxy.h"
@@ -30,10 +31,6 @@ const QString loginProfile = "login";
 
 Value bodyOf(const Value& data) {
     return data.isNone() ? Value::object() : data;
-}
-
-Value textOrNone(const QString& text) {
-    return text.isNull() ? Value(nullptr) : Value(text);
 }
 
 /// Groups the records of a session without telling its token.
@@ -120,8 +117,8 @@ void LogStashProxy::addCommonFields(Value& data) {
     data.set("net_type", netType());
     data.set("OriginIP", addresses.value(0, "unknown"));
     if (addresses.size() > 1) data.set("OriginIP2", addresses[1]);
-    data.set("user_province", textOrNone(_state->province));
-    data.set("user_city", textOrNone(_state->city));
+    data.set("user_province", rt::textOrNull(_state->province));
+    data.set("user_city", rt::textOrNull(_state->city));
     data.set("index", ++_state->index);
 }
 

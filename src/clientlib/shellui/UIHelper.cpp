@@ -1,5 +1,6 @@
 #include "clientlib/shellui/UIHelper.h"
 
+#include "clientlib/shellui/Controls.h"
 #include "clientlib/utils/StringUtils.h"
 #include "runtime/base/ClassName.h"
 #include "runtime/base/Expression.h"
@@ -228,7 +229,7 @@ std::vector<rt::Texture::Ptr> UIHelper::getTextureArrFromFactoryByCfg(
 void UIHelper::btnDisable(rt::DisplayObject* view) {
     if (!view) return;
     view->setTouchable(false);
-    view->setFilter(std::make_shared<rt::ColorMatrixFilter>(GRAY_MATRIX));
+    view->setFilter(greyFilter());
 }
 
 void UIHelper::btnEnable(rt::DisplayObject* view) {

@@ -1,6 +1,6 @@
 #include "praxo/board/Card.h"
 
-#include "clientlib/shellui/UIHelper.h"
+#include "clientlib/shellui/Controls.h"
 #include "praxo/common/view/SkeletonItem.h"
 #include "runtime/display/Steps.h"
 
@@ -20,13 +20,11 @@ void Card::onCreateComplete() {
 }
 
 void Card::showLook(Look look) {
-    static const auto grey =
-        std::make_shared<rt::ColorMatrixFilter>(shellui::UIHelper::GRAY_MATRIX);
     _look = look;
     const QString& name = LOOKS[int(look)];
     showFrame(frames()->getItem(name) ? name : LOOKS.first());
     showCross(look == Look::Wrong);
-    if (_movie) _movie->setFilter(look == Look::Wrong ? grey : nullptr);
+    if (_movie) _movie->setFilter(look == Look::Wrong ? shellui::greyFilter() : nullptr);
     const QString color = getPayload(getPayload(name).isEmpty() ? LOOKS.first() : name);
     if (textField() && !color.isEmpty()) textField()->setColor(color.toUInt(nullptr, 0));
 }

@@ -1,5 +1,6 @@
 #include "praxo/cloze2/ClozeAnswerContainer.h"
 
+#include "clientlib/shellui/Controls.h"
 #include "praxo/cloze2/ClozeStyleFactory.h"
 #include "runtime/base/Clock.h"
 #include "runtime/display/Image.h"
@@ -44,9 +45,7 @@ ClozeAnswerContainer::ClozeAnswerContainer(text::ClozeBlock::Ptr block,
     _label->setY(LABEL.y);
     addChild(_label);
 
-    on(rt::events::TOUCH, _life, [this](const rt::TouchEvent& event) {
-        if (event.touch(*this, rt::TouchPhase::Ended)) isOpen() ? close() : open();
-    });
+    shellui::onTouch(*this, rt::TouchPhase::Ended, _life, [this] { isOpen() ? close() : open(); });
     _list->on(rt::events::TOUCH, _life,
               [this](const rt::TouchEvent& event) { onListTouched(event); });
 }

@@ -1,5 +1,6 @@
 #include "praxo/common/LearningBaseController.h"
 
+#include "clientlib/shellui/Controls.h"
 #include "clientlib/shellui/UIHelper.h"
 #include "clientlib/subapp/PlatformFailure.h"
 #include "praxo/common/view/ExitConfirmPanel.h"
@@ -272,7 +273,7 @@ void LearningBaseController::offerNext(bool isUsable) {
 
 void LearningBaseController::offerButton(const rt::DisplayObject::Ptr& button, bool isUsable) {
     button->setVisible(isUsable || _app.isTeens());
-    isUsable ? UIHelper::btnEnable(button.get()) : UIHelper::btnDisable(button.get());
+    shellui::setUsable(button, isUsable);
 }
 
 void LearningBaseController::hideButtons() {
@@ -295,9 +296,8 @@ void LearningBaseController::showExplainBtn() {
     const auto button = btnExplain();
     if (!_app.LearningCfg().needExplain || !button || !_curtExe->hasExplain()) return;
     _explainLife.restart();
-    button->on(rt::events::TOUCH, _explainLife, [this](const rt::TouchEvent& event) {
-        if (event.touch(*btnExplain(), rt::TouchPhase::Ended)) btnExplainClickHandler();
-    });
+    shellui::onTouch(*button, rt::TouchPhase::Ended, _explainLife,
+                     [this] { btnExplainClickHandler(); });
     _app.baseLayer()->addChild(button);
 }
 

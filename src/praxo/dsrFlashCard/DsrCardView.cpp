@@ -1,8 +1,8 @@
 #include "praxo/dsrFlashCard/DsrCardView.h"
 
+#include "clientlib/shellui/Controls.h"
 #include "praxo/common/view/ScrollTextRenderer.h"
 #include "praxo/speech/Assessment.h"
-#include "praxo/speech/Controls.h"
 #include "runtime/base/Texts.h"
 
 namespace praxo::dsrFlashCard {
@@ -18,7 +18,7 @@ constexpr double CENTRED_BELOW = 110;
 void DsrCardView::onCreateComplete() {
     for (const char* part : {"sampleMic", "txtEn", "speaker", "headset"})
         _skinX[part] = getItem(part)->x();
-    speech::onTouch(*imgContainer(), rt::TouchPhase::Began, _life, [this] { imgPlay(true); });
+    shellui::onTouch(*imgContainer(), rt::TouchPhase::Began, _life, [this] { imgPlay(true); });
 }
 
 void DsrCardView::updateData(const Exercise& exercise) {

@@ -1,5 +1,6 @@
 #include "praxo/essay/EssayTransController.h"
 
+#include "clientlib/shellui/Controls.h"
 #include "clientlib/shellui/SUFScrollContainer.h"
 #include "learning/answers/WritingAnswers.h"
 #include "praxo/writing/Keys.h"
@@ -43,9 +44,8 @@ void EssayTransController::initSkin() {
                         [this] { switchContent(Side::Question); });
     const auto area = skinItem<ScrollTextRenderer>("explainText")->scrollContainer();
     _translationHeight = area->height();
-    skinItem("board")->on(rt::events::TOUCH, _moduleLife, [this](const rt::TouchEvent& event) {
-        if (event.touch(*skinItem("board"), rt::TouchPhase::Began))
-            switchContent(_side == Side::Question ? Side::Explanation : Side::Question);
+    shellui::onTouch(*skinItem("board"), rt::TouchPhase::Began, _moduleLife, [this] {
+        switchContent(_side == Side::Question ? Side::Explanation : Side::Question);
     });
 }
 

@@ -1,5 +1,6 @@
 #include "praxo/essay/EssayWriteController.h"
 
+#include "clientlib/shellui/Controls.h"
 #include "clientlib/shellui/SUATextField.h"
 #include "clientlib/shellui/SUFScrollContainer.h"
 #include "clientlib/shellui/UIHelper.h"
@@ -110,8 +111,7 @@ void EssayWriteController::onTyping(bool isTyping) {
 
 void EssayWriteController::refreshState() {
     skinItem("tapHere")->setVisible(!isComplete() && !_desk->isTyping());
-    const auto erase = skinItem("btnErase");
-    isComplete() ? UIHelper::btnEnable(erase.get()) : UIHelper::btnDisable(erase.get());
+    shellui::setUsable(skinItem("btnErase"), isComplete());
     refreshButtons();
 }
 

@@ -1,9 +1,10 @@
 #include "praxo/interpretation/InterpretationBaseController.h"
 
+#include "clientlib/shellui/Controls.h"
 #include "clientlib/subapp/PlatformFailure.h"
 #include "learning/answers/SpeakingAnswers.h"
 #include "praxo/common/view/MsgConfirmPanel.h"
-#include "praxo/speech/Controls.h"
+#include "praxo/speech/Use.h"
 
 using namespace praxo::speech;
 using learning::SubjectiveStatus;
@@ -41,8 +42,8 @@ void InterpretationBaseController::initSkin() {
     _speaker = skinItem<SpeakerView>("speaker");
     const auto headset = skinItem<SUContainer>("headset");
     _playbackMic.emplace(headset->getItem<rt::MovieClip>("mcMic"));
-    onTouch(*_speaker->btnRecord(), rt::TouchPhase::Began, _moduleLife,
-            [this] { btnRecordClickHandler(); });
+    shellui::onTouch(*_speaker->btnRecord(), rt::TouchPhase::Began, _moduleLife,
+                     [this] { btnRecordClickHandler(); });
     headset->getItem("btnPlay")->on(rt::events::TRIGGERED, _moduleLife,
                                     [this] { btnPlayBackClickHandler(); });
     btnCheck()->on(rt::events::TRIGGERED, _moduleLife, [this] { btnCheckClidkHandler(); });
@@ -120,7 +121,7 @@ void InterpretationBaseController::showState() {
                         ? Use::Lit
                         : usableIf(playsBack || (isIdle && hasUsableTake())));
     playsBack ? _playbackMic->play(McMicMdt::SPEAKER_DELAY) : _playbackMic->stop();
-    setUse(btnExplain(), usableIf(!playsBack && _state != STATE_WAIT_PLAYBACK));
+    shellui::setUsable(btnExplain(), !playsBack && _state != STATE_WAIT_PLAYBACK);
     showButtons();
 }
 
@@ -131,7 +132,7 @@ bool InterpretationBaseController::hasUsableTake() const {
 void InterpretationBaseController::showButtons() {
     if (_canUpload && !_isExcused) {
         offerCheck(_hasRecord);
-        if (_hasRecord) setUse(btnCheck(), usableIf(_state == STATE_IDLE && hasUsableTake()));
+        if (_hasRecord) shellui::setUsable(btnCheck(), _state == STATE_IDLE && hasUsableTake());
         return;
     }
     const bool mayGoOn = _hasRecord || _hasClosed || _isExcused;
@@ -141,7 +142,7 @@ void InterpretationBaseController::showButtons() {
 
 void InterpretationBaseController::offerUnlessBusy(const rt::DisplayObject::Ptr& button) {
     button->setVisible(true);
-    setUse(button, usableIf(_state == STATE_IDLE));
+    shellui::setUsable(button, _state == STATE_IDLE);
 }
 
 void InterpretationBaseController::playModuleSound(const QString& name,

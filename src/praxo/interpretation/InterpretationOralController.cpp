@@ -1,6 +1,7 @@
 #include "praxo/interpretation/InterpretationOralController.h"
 
-#include "praxo/speech/Controls.h"
+#include "clientlib/shellui/Controls.h"
+#include "praxo/speech/Use.h"
 #include "runtime/display/Screen.h"
 
 using namespace praxo::speech;
@@ -12,9 +13,8 @@ namespace {
 
 constexpr int MOST_QUESTIONS = 5;
 const QString HINT_TEXT = "Question will play ";
-const QStringList PLAY_COUNTS{"only once",  "twice",     "three times", "four times",
-                              "five times", "six times", "seven times", "eight times",
-                              "nine times", "ten times"};
+const QStringList PLAY_COUNTS{"only once", "twice",       "three times", "four times", "five times",
+                              "six times", "seven times", "eight times", "nine times", "ten times"};
 constexpr double REPLAY_GAP = 1;  // seconds
 
 constexpr double BOUNCE_TIME = 0.3;  // seconds
@@ -56,7 +56,7 @@ void InterpretationOralController::showCircles() {
     questionContainer()->addChild(_btnsContainer);
     questionContainer()->addChild(questionMicContainer());
     for (int i = 0; i < trackCount(); ++i) {
-        setUse(circle(i), usableIf(_hasClosed));
+        shellui::setUsable(circle(i), _hasClosed);
         circle(i)->on(rt::events::TRIGGERED, _exerciseLife, [this, i] { chooseQuestion(i); });
     }
 }
@@ -77,8 +77,9 @@ void InterpretationOralController::chooseQuestion(int index) {
     _phase = Phase::Waiting;
     const int plays = std::clamp(exercise().cell(index).replay_times, 1, int(PLAY_COUNTS.size()));
     _replayTiems = _hasClosed ? 1 : plays;
-    questionContainer()->getItem<rt::TextField>("question_txt")->setText(HINT_TEXT +
-                                                                         PLAY_COUNTS[plays - 1]);
+    questionContainer()
+        ->getItem<rt::TextField>("question_txt")
+        ->setText(HINT_TEXT + PLAY_COUNTS[plays - 1]);
     showState();
 }
 
@@ -99,11 +100,12 @@ void InterpretationOralController::showQuestion() {
     const auto player = questionMicContainer();
     player->setVisible(!isHeard || trackCount() == 1);
     player->setX(circle(trackIndex)->x());
-    setUse(player, usableIf(_phase == Phase::Waiting || _phase == Phase::Hearing));
+    shellui::setUsable(player, _phase == Phase::Waiting || _phase == Phase::Hearing);
     player->getItem("btnPlayStatic")->setVisible(!_isPlaying);
     player->getItem("btnPause")->setVisible(_isPlaying);
-    questionContainer()->getItem("btnSkipQuestion")->setVisible(_phase == Phase::Hearing &&
-                                                                !_hasClosed);
+    questionContainer()
+        ->getItem("btnSkipQuestion")
+        ->setVisible(_phase == Phase::Hearing && !_hasClosed);
     for (int i = 0; i < trackCount(); ++i)
         circle(i)->setVisible(i != trackIndex || !player->visible());
 }
@@ -130,8 +132,11 @@ void InterpretationOralController::btnNextClickHandler() {
 
 void InterpretationOralController::bounceSpeaker() {
     const auto look = [](QPointF place, double scale, double alpha) -> rt::Steps::Properties {
-        return {{"x", place.x()},  {"y", place.y()}, {"scaleX", scale},
-                {"scaleY", scale}, {"alpha", alpha}};
+        return {{"x", place.x()},
+                {"y", place.y()},
+                {"scaleX", scale},
+                {"scaleY", scale},
+                {"alpha", alpha}};
     };
     const QPointF away((_app.screen_w - _speaker->width() / 2) / 2,
                        _speakerPlace.y() + BOUNCE_DROP);

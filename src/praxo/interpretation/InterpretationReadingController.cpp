@@ -1,6 +1,7 @@
 #include "praxo/interpretation/InterpretationReadingController.h"
 
-#include "praxo/speech/Controls.h"
+#include "clientlib/shellui/Controls.h"
+#include "praxo/speech/Use.h"
 #include "text/parser/VisualParser.h"
 #include "text/render/VisualTextFieldRender.h"
 
@@ -42,9 +43,9 @@ void InterpretationReadingController::initSkin() {
         _speaker->setVisible(!_hasClosed);
         switchState(STATE_IDLE);
     };
-    onTouch(*_speaker, rt::TouchPhase::Began, _moduleLife, [this] { stopRecord(); });
-    onTouch(*btnComplete(), rt::TouchPhase::Began, _moduleLife,
-            [this] { _canSwitchNext = _state == STATE_IDLE; });
+    shellui::onTouch(*_speaker, rt::TouchPhase::Began, _moduleLife, [this] { stopRecord(); });
+    shellui::onTouch(*btnComplete(), rt::TouchPhase::Began, _moduleLife,
+                     [this] { _canSwitchNext = _state == STATE_IDLE; });
 }
 
 void InterpretationReadingController::releaseSkin() {
@@ -122,7 +123,7 @@ void InterpretationReadingController::showButtons() {
         return InterpretationBaseController::showButtons();
     hideButtons();
     btnComplete()->setVisible(true);
-    setUse(btnComplete(), usableIf(_state == STATE_RECORDING));
+    shellui::setUsable(btnComplete(), _state == STATE_RECORDING);
 }
 
 void InterpretationReadingController::btnNextClickHandler() {

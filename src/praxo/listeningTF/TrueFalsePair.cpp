@@ -1,7 +1,7 @@
 #include "praxo/listeningTF/TrueFalsePair.h"
 
+#include "clientlib/shellui/Controls.h"
 #include "praxo/reading/ReadingStyle.h"
-#include "runtime/display/Touch.h"
 
 namespace praxo::listeningTF {
 
@@ -14,9 +14,7 @@ TrueFalsePair::TrueFalsePair(const learning::Component& statement, const rt::Tex
       _tick(reading::makeTick(atlas)) {
     for (const Choice side : {Choice::True, Choice::False}) {
         icon(side)->setName(side == Choice::True ? "true" : "false");
-        icon(side)->on(rt::events::TOUCH, _life, [this, side](rt::TouchEvent& event) {
-            if (event.touch(*icon(side), rt::TouchPhase::Began)) choose(side);
-        });
+        shellui::onTouch(*icon(side), rt::TouchPhase::Began, _life, [this, side] { choose(side); });
         addChild(icon(side));
     }
     _tick->setVisible(false);

@@ -1,7 +1,7 @@
 #include "praxo/readAndDialogue/BubbleItem.h"
 
 #include "praxo/common/view/SkinCopies.h"
-#include "praxo/speech/Controls.h"
+#include "praxo/speech/Use.h"
 #include "runtime/display/Steps.h"
 
 using namespace praxo::speech;

@@ -1,8 +1,9 @@
 #include "praxo/readAndDialogue/ReadAndDialogueController.h"
 
+#include "clientlib/shellui/Controls.h"
 #include "learning/answers/SpeakingAnswers.h"
-#include "praxo/speech/Controls.h"
 #include "praxo/speech/SpeedController.h"
+#include "praxo/speech/Use.h"
 #include "text/model/FontFit.h"
 
 using namespace praxo::speech;
@@ -53,7 +54,8 @@ void ReadAndDialogueController::initSkin() {
     skinItem("btnRetry")->on(rt::events::TRIGGERED, _moduleLife, [this] {
         btnRetryClickHandler();
     });
-    onTouch(*_speaker, rt::TouchPhase::Ended, _moduleLife, [this] { speakerClickHandler(); });
+    shellui::onTouch(*_speaker, rt::TouchPhase::Ended, _moduleLife,
+                     [this] { speakerClickHandler(); });
 }
 
 void ReadAndDialogueController::releaseSkin() {
@@ -128,7 +130,7 @@ void ReadAndDialogueController::switchState(State state) {
     const rt::DisplayObject::Ptr waysOn[] = {skinItem("btnRetry"), btnExplain(), btnNext(),
                                              btnComplete()};
     for (const auto& button : waysOn)
-        setUse(button, usableIf(!playsBack));
+        shellui::setUsable(button, !playsBack);
 }
 
 bool ReadAndDialogueController::isAppLine(const BubbleItem& bubble) const {

@@ -1,6 +1,6 @@
 #include "praxo/speech/ColorHelp.h"
 
-#include "praxo/speech/Controls.h"
+#include "clientlib/shellui/Controls.h"
 
 namespace praxo::speech {
 
@@ -13,7 +13,7 @@ ColorHelp::ColorHelp(LearningBaseApp& app, const shellui::SUContainer& skin)
 }
 
 void ColorHelp::setEnabled(bool isEnabled) {
-    setUse(_button, usableIf(isEnabled));
+    shellui::setUsable(_button, isEnabled);
 }
 
 }  // namespace praxo::speech

@@ -1,6 +1,7 @@
 #include "praxo/speech/ReadingTurn.h"
 
-#include "praxo/speech/Controls.h"
+#include "clientlib/shellui/Controls.h"
+#include "praxo/speech/Use.h"
 
 using shellui::SUContainer;
 
@@ -55,7 +56,8 @@ ReadingTurn::ReadingTurn(LearningBaseApp& app, SpeechRecorder& recorder, Setting
       _playbackMic(_headset->getItem<rt::MovieClip>("mcMic")),
       _failReason(app.popUpDelegate()) {
     _recorder.prepare({_recorder.newMetaData()});
-    onTouch(*_speaker->btnRecord(), rt::TouchPhase::Began, _life, [this] { startRecord(); });
+    shellui::onTouch(*_speaker->btnRecord(), rt::TouchPhase::Began, _life,
+                     [this] { startRecord(); });
     _headset->getItem("btnPlay")->on(rt::events::TRIGGERED, _life,
                                      [this] { btnPlaybackClickHandler(); });
     _app.skin()->getItem("btnSubmit")->on(rt::events::TRIGGERED, _life, [this] { finishRecord(); });
@@ -117,7 +119,7 @@ void ReadingTurn::showButtons() {
     if (isInTake || !_hasRecordedOnce) return _setting.offerCheck(_maySubmit);
     _setting.offerNext(true);
     for (const char* button : {"btnNext", "btnFinish"})
-        setUse(toolbar.getItem(button), usableIf(_state == STATE_IDLE));
+        shellui::setUsable(toolbar.getItem(button), _state == STATE_IDLE);
 }
 
 void ReadingTurn::onSampleStart(bool isAskedFor) {

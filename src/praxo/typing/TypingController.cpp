@@ -1,5 +1,6 @@
 #include "praxo/typing/TypingController.h"
 
+#include "clientlib/shellui/Controls.h"
 #include "clientlib/shellui/SUATextField.h"
 #include "learning/answers/WritingAnswers.h"
 #include "praxo/typing/TypingStyleFactory.h"
@@ -97,9 +98,7 @@ void TypingController::addAnswerBoard() {
 }
 
 void TypingController::openOnTap(const rt::DisplayObject::Ptr& view) {
-    view->on(rt::events::TOUCH, _exerciseLife, [this, target = view.get()](rt::TouchEvent& event) {
-        if (event.touch(*target, rt::TouchPhase::Ended)) _desk->open();
-    });
+    shellui::onTouch(*view, rt::TouchPhase::Ended, _exerciseLife, [this] { _desk->open(); });
 }
 
 void TypingController::showQuestionText(const QString& html) {

@@ -1,5 +1,6 @@
 #include "praxo/writing/TypingDesk.h"
 
+#include "clientlib/shellui/Controls.h"
 #include "keyboard/KeyBoardEvent.h"
 #include "keyboard/KeyBoardTypes.h"
 #include "keyboard/VirtualKeyBoard.h"
@@ -37,9 +38,7 @@ TypingDesk::TypingDesk(LearningBaseController& owner, rt::DisplayObject::Ptr cat
     rt::Screen::current().stage()->on(rt::events::KEY_DOWN, _life,
                                       [this](rt::KeyEvent& event) { onRealKey(event); });
     _catcher->setTouchable(false);
-    _catcher->on(rt::events::TOUCH, _life, [this](const rt::TouchEvent& event) {
-        if (event.touch(*_catcher, rt::TouchPhase::Ended)) close();
-    });
+    shellui::onTouch(*_catcher, rt::TouchPhase::Ended, _life, [this] { close(); });
 }
 
 TypingDesk::~TypingDesk() {

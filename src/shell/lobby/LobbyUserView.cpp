@@ -1,6 +1,6 @@
 #include "shell/lobby/LobbyUserView.h"
 
-#include "clientlib/shellui/UIHelper.h"
+#include "clientlib/shellui/Controls.h"
 
 namespace {
 
@@ -10,8 +10,7 @@ constexpr double slotBottom = 115;
 rt::Image::Ptr headOf(const User& user, const rt::Texture::Ptr& texture) {
     const auto head = std::make_shared<rt::Image>(texture);
     head->setPosition((slotWidth - head->width()) / 2, slotBottom - head->height());
-    if (!user.logged)
-        head->setFilter(std::make_shared<rt::ColorMatrixFilter>(shellui::UIHelper::GRAY_MATRIX));
+    if (!user.logged) head->setFilter(shellui::greyFilter());
     return head;
 }
 

@@ -1,5 +1,6 @@
 #include "shell/lobby/SelectCourseView.h"
 
+#include "clientlib/shellui/Controls.h"
 #include "clientlib/shellui/UIHelper.h"
 
 using shellui::UIHelper;
@@ -37,10 +38,8 @@ void SelectCourseView::createBand() {
     const auto backdrop = getItem("touchBg");
     backdrop->setWidth(UIHelper::screenWidth);
     backdrop->setHeight(UIHelper::screenHeight);
-    backdrop->on(rt::events::TOUCH, _life, [this, backdrop = backdrop.get()](rt::Event& event) {
-        const auto& touches = dynamic_cast<const rt::TouchEvent&>(event);
-        if (touches.touch(*backdrop, rt::TouchPhase::Ended)) dispatchEventWith(EVT_EXIT);
-    });
+    shellui::onTouch(*backdrop, rt::TouchPhase::Ended, _life,
+                     [this] { dispatchEventWith(EVT_EXIT); });
 
     const auto band = std::make_shared<rt::Quad>(UIHelper::screenWidth, _baseH, 0);
     band->setAlpha(0.2);

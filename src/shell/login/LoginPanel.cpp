@@ -1,5 +1,6 @@
 #include "shell/login/LoginPanel.h"
 
+#include "clientlib/shellui/Controls.h"
 #include "clientlib/shellui/UIHelper.h"
 #include "runtime/controls/Toggle.h"
 #include "runtime/display/Screen.h"
@@ -86,11 +87,7 @@ void LoginPanel::focusAccount() {
         part("pidTxt")->setVisible(false);
         _pidInput->setText(_pid);
     }
-    // The tap that brought the focus places the caret after this.
-    rt::clock().after(0, _life, [this] {
-        const int end = int(_pidInput->text().size());
-        _pidInput->editor()->selectRange(end, end);
-    });
+    shellui::moveCaretToEnd(*_pidInput, _life);
 }
 
 QString LoginPanel::account() const {

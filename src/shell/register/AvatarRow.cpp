@@ -1,14 +1,13 @@
 #include "shell/register/AvatarRow.h"
 
-#include "runtime/display/Touch.h"
+#include "clientlib/shellui/Controls.h"
 
 AvatarRow::AvatarRow(shellui::SUContainer::Ptr box, const Places& places,
                      std::function<void()> onChosen)
     : _box(std::move(box)), _places(places), _onChosen(std::move(onChosen)) {
     for (int type = 1; type <= COUNT; ++type)
-        pictureOf(type)->on(rt::events::TOUCH, _life, [this, type](const rt::TouchEvent& event) {
-            if (event.touch(*pictureOf(type), rt::TouchPhase::Ended)) choose(type);
-        });
+        shellui::onTouch(*pictureOf(type), rt::TouchPhase::Ended, _life,
+                         [this, type] { choose(type); });
     showAll();
 }
 

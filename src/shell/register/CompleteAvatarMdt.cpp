@@ -1,5 +1,6 @@
 #include "shell/register/CompleteAvatarMdt.h"
 
+#include "clientlib/shellui/Controls.h"
 #include "clientlib/shellui/UIHelper.h"
 #include "shell/core/model/account/LoginProxy.h"
 #include "shell/core/model/config/EnvProxy.h"
@@ -76,7 +77,7 @@ void CompleteAvatarMdt::moveTo(double y) {
 
 void CompleteAvatarMdt::checkButtonEnable() {
     const bool isComplete = _avatars->type() && _nickname->isGood();
-    (isComplete ? UIHelper::btnEnable : UIHelper::btnDisable)(_view->getItem("okBtn").get());
+    shellui::setUsable(_view->getItem("okBtn"), isComplete);
 }
 
 void CompleteAvatarMdt::confirm() {

@@ -1,5 +1,6 @@
 #include "shell/register/RegisterMdt.h"
 
+#include "clientlib/shellui/Controls.h"
 #include "clientlib/shellui/SUFScrollContainer.h"
 #include "clientlib/shellui/UIHelper.h"
 #include "runtime/base/Texts.h"
@@ -149,8 +150,7 @@ void RegisterMdt::disposeViewsAndData() {
 
 void RegisterMdt::checkButtonEnable() {
     const bool isComplete = _avatars->type() && _avatarPage->read() && _nickname->isGood();
-    (isComplete ? UIHelper::btnEnable
-                : UIHelper::btnDisable)(_avatarPage->getItem("nextBtn").get());
+    shellui::setUsable(_avatarPage->getItem("nextBtn"), isComplete);
 }
 
 void RegisterMdt::verifyName() {

@@ -1,10 +1,9 @@
 #include "shell/register/StepViews.h"
 
-#include "clientlib/shellui/UIHelper.h"
+#include "clientlib/shellui/Controls.h"
 #include "runtime/controls/Scroller.h"
 #include "runtime/controls/TextInput.h"
-
-using shellui::UIHelper;
+#include "runtime/text/TextField.h"
 
 namespace {
 
@@ -53,7 +52,7 @@ bool SetPasswordView::checkPasswordSuccess() {
     const bool isCodeWhole = code().size() == CODE_LENGTH;
     show("note_id", !isCodeWhole && !code().isEmpty());
     const bool isValid = isFirstGood && isSecondGood && isCodeWhole;
-    (isValid ? UIHelper::btnEnable : UIHelper::btnDisable)(getItem("nextBtn").get());
+    shellui::setUsable(getItem("nextBtn"), isValid);
     return isValid;
 }
 

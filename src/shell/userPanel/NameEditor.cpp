@@ -1,10 +1,8 @@
 #include "shell/userPanel/NameEditor.h"
 
-#include "clientlib/shellui/UIHelper.h"
+#include "clientlib/shellui/Controls.h"
 #include "runtime/base/Clock.h"
 #include "shell/register/NicknameField.h"
-
-using shellui::UIHelper;
 
 NameEditor::NameEditor(const shellui::SUContainer& tab, std::function<void(const QString&)> onSave)
     : _input(tab.getItem<shellui::SUFTextInput>("nameInput")),
@@ -34,20 +32,15 @@ void NameEditor::beginEditing() {
     _tip->setVisible(true);
     _button->setVisible(true);
     check();
-    // The tap that brought the focus is about to place the caret.
-    rt::clock().after(0, _life, [this] {
-        const int end = int(_input->text().size());
-        _input->editor()->selectRange(end, end);
-    });
+    shellui::moveCaretToEnd(*_input, _life);
 }
 
 void NameEditor::check() {
     const QString fault =
         _input->text() == _name ? NicknameField::ERROR_TIP_MAX : NicknameField::faultOf(*_input);
     _maySave = fault.isEmpty();
-    if (_maySave) return UIHelper::btnEnable(_button.get());
-    _tip->setText(fault);
-    UIHelper::btnDisable(_button.get());
+    shellui::setUsable(_button, _maySave);
+    if (!_maySave) _tip->setText(fault);
 }
 
 void NameEditor::save() {

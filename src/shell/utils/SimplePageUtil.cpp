@@ -1,6 +1,6 @@
 #include "shell/utils/SimplePageUtil.h"
 
-#include "clientlib/shellui/UIHelper.h"
+#include "clientlib/shellui/Controls.h"
 
 void PageTurner::setSwitchBtn(const rt::DisplayObject::Ptr& btnPre,
                               const rt::DisplayObject::Ptr& btnNext, bool useFilterBtn) {
@@ -39,12 +39,10 @@ void PageTurner::checkChangePage() {
 
 void PageTurner::enable(const rt::DisplayObject::Ptr& button, bool isEnabled) const {
     if (!button) return;
-    if (!_useFilterBtn)
-        button->setVisible(isEnabled);
-    else if (isEnabled)
-        shellui::UIHelper::btnEnable(button.get());
+    if (_useFilterBtn)
+        shellui::setUsable(button, isEnabled);
     else
-        shellui::UIHelper::btnDisable(button.get());
+        button->setVisible(isEnabled);
 }
 
 void PageTurner::jumpByPage(int page) {

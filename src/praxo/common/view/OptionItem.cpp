@@ -1,6 +1,6 @@
 #include "praxo/common/view/OptionItem.h"
 
-#include "clientlib/shellui/UIHelper.h"
+#include "clientlib/shellui/Controls.h"
 #include "runtime/base/Clock.h"
 #include "runtime/display/MovieClip.h"
 #include "runtime/display/Pop.h"
@@ -58,9 +58,7 @@ void OptionItem::showFrame(Frame frame) {
     const auto bg = getItem<rt::MovieClip>("bg");
     const bool hasFrame = bg && int(frame) < bg->numFrames();
     if (bg) bg->setCurrentFrame(hasFrame ? int(frame) : 0);
-    static const auto grey =
-        std::make_shared<rt::ColorMatrixFilter>(shellui::UIHelper::GRAY_MATRIX);
-    setFilter(frame == Frame::Error && !hasFrame ? grey : nullptr);
+    setFilter(frame == Frame::Error && !hasFrame ? shellui::greyFilter() : nullptr);
 }
 
 void OptionItem::popMark(const QString& name) {

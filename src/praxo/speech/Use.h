@@ -1,14 +1,13 @@
 #pragma once
 
 #include "clientlib/shellui/UIHelper.h"
-#include "runtime/display/Touch.h"
 
 namespace praxo::speech {
 
 /// How a control looks and whether it takes touches.
 enum class Use {
     Usable,
-    Lit,   // in colour, but busy
+    Lit,  // in colour, but busy
     Grey,
     Held,  // takes no touches, and looks as before
 };
@@ -23,14 +22,6 @@ inline void setUse(const rt::DisplayObject::Ptr& control, Use use) {
     if (use == Use::Grey) return shellui::UIHelper::btnDisable(control.get());
     if (use != Use::Held) control->setFilter(nullptr);
     control->setTouchable(use == Use::Usable);
-}
-
-/// Calls when a finger on the view comes into that phase.
-inline void onTouch(rt::DisplayObject& view, rt::TouchPhase phase, const rt::Lifetime& life,
-                    std::function<void()> call) {
-    view.on(rt::events::TOUCH, life, [&view, phase, call](const rt::TouchEvent& event) {
-        if (event.touch(view, phase)) call();
-    });
 }
 
 }  // namespace praxo::speech

@@ -5,6 +5,7 @@
 #include "runtime/display/Screen.h"
 #include "shell/constant/BackgroundDef.h"
 #include "shell/core/KidoraFacade.h"
+#include "shell/core/model/navigation/Alert.h"
 #include "shell/core/model/navigation/MessageVo.h"
 #include "shell/core/model/telemetry/LogStashProxy.h"
 #include "shell/lists/Panels.h"
@@ -102,10 +103,9 @@ void QRCodeScanMdt::picked(const PhotoPicker::Pick& pick) {
     }
     if (read(pick.picture, "image_picker_scan_bmd")) return;
     const auto goOn = _entry.bind([this] { setScanning(true); });
-    sendNotification(Names::SHOW_ALERT, Value::object({{"title", "提示"},
-                                                       {"content", IMAGE_PICKER_SCAN_FAIL_MSG},
-                                                       {"btn1", "确定"},
-                                                       {"btn1Callback", Value::callback(goOn)}}));
+    const Alert alert{
+        .title = "提示", .content = IMAGE_PICKER_SCAN_FAIL_MSG, .buttons = {{"确定", goOn}}};
+    sendNotification(Names::SHOW_ALERT, alert.body());
 }
 
 bool QRCodeScanMdt::read(const QImage& picture, const QString& road) {

@@ -14,6 +14,7 @@
 #include "shell/core/model/config/UpdateConfigProxy.h"
 #include "shell/core/model/database/DBConfigProxy.h"
 #include "shell/core/model/database/DBProxy.h"
+#include "shell/core/model/navigation/Alert.h"
 #include "shell/core/model/packages/LocalStorageProxy.h"
 #include "shell/core/model/resources/LoadProxy.h"
 #include "shell/core/model/service/KidoraErrorEvent.h"
@@ -108,12 +109,10 @@ void AssetsPreloadCmd::baseCfgLoaded() {
     try {
         registerBaseProxies();
     } catch (const rt::Error&) {
-        sendNotification(
-            NotificationName::SHOW_ALERT,
-            Value::object({{"title", "提示"},
-                           {"content", "应用无法启动，请检查存储空间或重新安装应用！"},
-                           {"btn1", "退出"},
-                           {"btn1Callback", Value::callback([] { rt::application().exit(); })}}));
+        const Alert alert{.title = "提示",
+                          .content = "应用无法启动，请检查存储空间或重新安装应用！",
+                          .buttons = {{"退出", [] { rt::application().exit(); }}}};
+        sendNotification(NotificationName::SHOW_ALERT, alert.body());
         throw;
     }
     logStep("assets_preload_base_cfg_done");

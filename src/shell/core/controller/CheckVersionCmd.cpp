@@ -9,6 +9,7 @@
 #include "runtime/base/Logger.h"
 #include "shell/constant/NotificationName.h"
 #include "shell/core/model/database/DBProxy.h"
+#include "shell/core/model/navigation/Alert.h"
 #include "shell/core/model/service/ServiceProxy.h"
 #include "shell/core/model/telemetry/LogStashProxy.h"
 
@@ -71,10 +72,10 @@ void CheckVersionCmd::read(const QString& file) {
 void CheckVersionCmd::checkFailed() {
     closeWaiting();
     if (_version->showErrorPopup)
-        sendNotification(Names::SHOW_ALERT,
-                         rt::Value::object({{"title", "版本更新检测"},
-                                            {"content", "未检测到正确的网络连接！"},
-                                            {"btn1", "确定"}}));
+        sendNotification(Names::SHOW_ALERT, Alert{.title = "版本更新检测",
+                                                  .content = "未检测到正确的网络连接！",
+                                                  .buttons = {{"确定"}}}
+                                                .body());
     if (_isFirstCheck) sendNotification(Names::CHECK_VERSION_FIRST_DONE);
     _version->isChecking = false;
 }
@@ -109,42 +110,38 @@ bool CheckVersionCmd::offer() {
 
 void CheckVersionCmd::offerForcedUpdate() {
     const QString text = "有新版本" + _version->latestVersion + ",升级后才能继续使用。";
-    sendNotification(Names::SHOW_ALERT,
-                     rt::Value::object({{"title", "应用有更新"},
-                                        {"content", text + notesOf(*_version)},
-                                        {"btn1", "立即更新"},
-                                        {"btn1Callback", choice([this] { updateApp(true); })}}));
+    const Alert alert{.title = "应用有更新",
+                      .content = text + notesOf(*_version),
+                      .buttons = {{"立即更新", choice([this] { updateApp(true); })}}};
+    sendNotification(Names::SHOW_ALERT, alert.body());
 }
 
 void CheckVersionCmd::offerNewApp() {
     const QString& description = _version->newAppDescription;
     const QString text = StringUtils::isEmpty(description) ? "" : description;
     const QString accounts = facade().proxy<DBProxy>()->getUsedUserListStr();
-    sendNotification(Names::SHOW_ALERT,
-                     rt::Value::object({{"title", "新应用上架啦"},
-                                        {"content", text + "\n" + accounts},
-                                        // The accounts are for the family only.
-                                        {"logContent", text},
-                                        {"btn1", "立即更新"},
-                                        {"btn1Callback", choice([this] { moveToNewApp(); })}}));
+    const Alert alert{.title = "新应用上架啦",
+                      .content = text + "\n" + accounts,
+                      .buttons = {{"立即更新", choice([this] { moveToNewApp(); })}},
+                      // The accounts are for the family only.
+                      .logContent = text};
+    sendNotification(Names::SHOW_ALERT, alert.body());
 }
 
 void CheckVersionCmd::offerUpdate() {
     const QString text = "有新版本" + _version->latestVersion + ",下载更新?";
-    sendNotification(Names::SHOW_ALERT,
-                     rt::Value::object({{"title", "应用有更新"},
-                                        {"content", text + notesOf(*_version)},
-                                        {"btn1", "下次再说"},
-                                        {"btn1Callback", choice([] {})},
-                                        {"btn2", "立即更新"},
-                                        {"btn2Callback", choice([this] { updateApp(false); })}}));
+    const Alert alert{.title = "应用有更新",
+                      .content = text + notesOf(*_version),
+                      .buttons = {{"下次再说", choice([] {})},
+                                  {"立即更新", choice([this] { updateApp(false); })}}};
+    sendNotification(Names::SHOW_ALERT, alert.body());
 }
 
-rt::Value CheckVersionCmd::choice(std::function<void()> chosen) {
-    return rt::Value::callback([self = shared_from_this(), this, chosen = std::move(chosen)] {
+std::function<void()> CheckVersionCmd::choice(std::function<void()> chosen) {
+    return [self = shared_from_this(), this, chosen = std::move(chosen)] {
         _version->isAlertShown = false;
         chosen();
-    });
+    };
 }
 
 void CheckVersionCmd::updateApp(bool) {

@@ -30,7 +30,7 @@ private:
     void offerNewApp();
     void offerUpdate();
     /// For the buttons of alerts.
-    rt::Value choice(std::function<void()> chosen);
+    std::function<void()> choice(std::function<void()> chosen);
 
     AppUpdateVersionVo::Ptr _version;
     bool _isFirstCheck = false;

@@ -7,6 +7,7 @@
 #include "shell/constant/AppConfig.h"
 #include "shell/constant/ArchDef.h"
 #include "shell/constant/NotificationName.h"
+#include "shell/core/model/navigation/Alert.h"
 #include "shell/core/model/service/ServiceProxy.h"
 #include "shell/core/model/telemetry/LogStashProxy.h"
 
@@ -45,10 +46,8 @@ void CheckSpaceAvailableCmd::execute(const rt::Notification& notification) {
         !EnvUtil::isDevice() ||
         LocalStorageUtil::getSpaceAvailable("", StorageDirectory::APPLICATION_STORAGE) > LOW_SPACE;
     if (hasSpace) return next();
-    sendNotification(Names::SHOW_ALERT, Value::object({{"title", "警告"},
-                                                       {"content", LOW_SPACE_WARN},
-                                                       {"btn1", "知道了"},
-                                                       {"btn1Callback", Value::callback(next)}}));
+    const Alert alert{.title = "警告", .content = LOW_SPACE_WARN, .buttons = {{"知道了", next}}};
+    sendNotification(Names::SHOW_ALERT, alert.body());
 }
 
 void CheckAndroidScreenSizeCmd::execute(const rt::Notification& notification) {
@@ -58,15 +57,11 @@ void CheckAndroidScreenSizeCmd::execute(const rt::Notification& notification) {
     logInfo(facade(), "checkScreenSize", Value::object({{"screenSize", inches}}));
     if (inches >= TABLET_MIN_SIZE) return next();
     const auto quit = [] { rt::application().exit(); };
-    sendNotification(
-        Names::SHOW_ALERT,
-        Value::object(
-            {{"title", "提示"},
-             {"content", "为了保证最好的体验，请您在平板设备上使用本产品，否则可能会影响体验"},
-             {"btn1", "继续使用"},
-             {"btn1Callback", Value::callback(next)},
-             {"btn2", "退出"},
-             {"btn2Callback", Value::callback(quit)}}));
+    const Alert alert{
+        .title = "提示",
+        .content = "为了保证最好的体验，请您在平板设备上使用本产品，否则可能会影响体验",
+        .buttons = {{"继续使用", next}, {"退出", quit}}};
+    sendNotification(Names::SHOW_ALERT, alert.body());
 }
 
 void CheckAndroidx86Cmd::execute(const rt::Notification& notification) {
@@ -76,11 +71,8 @@ void CheckAndroidx86Cmd::execute(const rt::Notification& notification) {
     const auto download = [] {
         rt::application().openInBrowser(ServiceProxy::TO_URL_ANDROIDx86_DOWNLOAD());
     };
-    sendNotification(
-        Names::SHOW_ALERT,
-        Value::object({{"title", "提示"},
-                       {"content", "您下载的版本与机器架构不匹配，会影响性能，是否下载匹配版本？"},
-                       {"btn1", "取消"},
-                       {"btn2", "确定下载"},
-                       {"btn2Callback", Value::callback(download)}}));
+    const Alert alert{.title = "提示",
+                      .content = "您下载的版本与机器架构不匹配，会影响性能，是否下载匹配版本？",
+                      .buttons = {{"取消"}, {"确定下载", download}}};
+    sendNotification(Names::SHOW_ALERT, alert.body());
 }

@@ -14,6 +14,7 @@
 #include "shell/core/controller/AppLink.h"
 #include "shell/core/controller/AppPause.h"
 #include "shell/core/model/database/DBProxy.h"
+#include "shell/core/model/navigation/Alert.h"
 #include "shell/core/model/navigation/MdtSwitchContext.h"
 #include "shell/core/model/telemetry/LogStashProxy.h"
 #include "shell/utils/UMAnalyticsRunner.h"
@@ -177,10 +178,6 @@ void KidoraMdt::askForExit() {
         UMAnalyticsRunner::exitUmengAnalytics();
         rt::application().exit();
     };
-    sendNotification(Names::SHOW_ALERT,
-                     rt::Value::object({{"title", ""},
-                                        {"content", "确认退出么？"},
-                                        {"btn1", "取消"},
-                                        {"btn2", "确认"},
-                                        {"btn2Callback", rt::Value::callback(exit)}}));
+    const Alert alert{.content = "确认退出么？", .buttons = {{"取消"}, {"确认", exit}}};
+    sendNotification(Names::SHOW_ALERT, alert.body());
 }

@@ -7,6 +7,7 @@
 #include "runtime/base/Error.h"
 #include "runtime/base/Texts.h"
 #include "shell/constant/AssetsConstant.h"
+#include "shell/core/model/navigation/Alert.h"
 #include "shell/core/model/resources/ComponentProxy.h"
 #include "shell/core/model/resources/LoadProxy.h"
 #include "shell/utils/ProfileUtil.h"
@@ -108,10 +109,8 @@ void UIBaseMdt::endIndicator() {
 void UIBaseMdt::onLoadUIFail() {
     endIndicator();
     _logger.error("cannot show {0} of {1}", {_componentName, _uiCfgUrl});
-    sendNotification(
-        NotificationName::SHOW_ALERT,
-        Value::object(
-            {{"title", ""}, {"content", "页面加载失败，请重新安装应用！"}, {"btn1", "确认"}}));
+    const Alert alert{.content = "页面加载失败，请重新安装应用！", .buttons = {{"确认"}}};
+    sendNotification(NotificationName::SHOW_ALERT, alert.body());
     if (_cfg.isPopup)
         onClose();
     else

@@ -3,6 +3,7 @@
 #include "clientlib/mobile/EnvUtil.h"
 #include "clientlib/storage/LocalStorageUtil.h"
 #include "shell/constant/NotificationName.h"
+#include "shell/core/model/navigation/Alert.h"
 #include "shell/core/model/navigation/MessageVo.h"
 #include "shell/core/model/packages/LocalStorageProxy.h"
 #include "shell/core/model/service/ServiceProxy.h"
@@ -26,20 +27,16 @@ void DownloadCheck::run() const {
 }
 
 void DownloadCheck::askForSpace() const {
-    const auto goOn = [check = *this](const rt::Value&) { check.askForNetwork(); };
-    const auto cancel = [call = _toCancel](const rt::Value&) {
+    const auto goOn = [check = *this](const rt::Value& = {}) { check.askForNetwork(); };
+    const auto cancel = [call = _toCancel](const rt::Value& = {}) {
         if (call) call();
     };
     const QString& text = LocalStorageProxy::MSG_NO_ENOGH_SPACE;
     if (EnvUtil::isDevice())
         _storage.sendNotification(
             NotificationName::SHOW_ALERT,
-            rt::Value::object({{"title", "警告"},
-                               {"content", text},
-                               {"btn1", "继续"},
-                               {"btn2", "取消"},
-                               {"btn1Callback", rt::Value::callback(goOn)},
-                               {"btn2Callback", rt::Value::callback(cancel)}}));
+            Alert{.title = "警告", .content = text, .buttons = {{"继续", goOn}, {"取消", cancel}}}
+                .body());
     else
         _storage.sendNotification(
             NotificationName::SHOW_MSG_PANEL,

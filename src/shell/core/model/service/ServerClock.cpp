@@ -2,6 +2,7 @@
 
 #include "runtime/base/Clock.h"
 #include "shell/constant/NotificationName.h"
+#include "shell/core/model/navigation/Alert.h"
 #include "shell/utils/DataUtil.h"
 
 #include <QLocale>
@@ -27,9 +28,8 @@ void ServerClock::synchronise(const QString& dateHeader) {
     const bool isWrong = std::abs(_localOffsetTime) > MAX_TIME_OFFSET;
     if (!isWrong || _showedTimeAbnormal) return;
     _showedTimeAbnormal = true;
-    _facade.sendNotification(
-        NotificationName::SHOW_ALERT,
-        rt::Value::object({{"title", "警告"}, {"content", TIME_ERROR_MSG}, {"btn1", "确定"}}));
+    const Alert alert{.title = "警告", .content = TIME_ERROR_MSG, .buttons = {{"确定"}}};
+    _facade.sendNotification(NotificationName::SHOW_ALERT, alert.body());
 }
 
 qint64 ServerClock::now() const {

@@ -3,7 +3,7 @@
 #include "clientlib/shellui/UIHelper.h"
 #include "runtime/display/Image.h"
 #include "shell/constant/NotificationName.h"
-#include "shell/core/KidoraFacade.h"
+#include "shell/core/Shortcuts.h"
 #include "shell/core/model/courses/CourseProxy.h"
 #include "shell/core/model/packages/LocalStorageProxy.h"
 #include "shell/subapp/LearningsStart.h"
@@ -16,10 +16,6 @@ namespace {
 
 constexpr quint32 veilColor = 0x999999;
 constexpr double veilAlpha = 0.4;
-
-KidoraFacade& facade() {
-    return KidoraFacade::getInstance();
-}
 
 /// Each once, in the order in which they first appear.
 std::vector<int> packagesOf(const Value& exercises) {

@@ -1,7 +1,7 @@
 #include "shell/exercise/ExerciseDownloads.h"
 
 #include "shell/constant/NotificationName.h"
-#include "shell/core/KidoraFacade.h"
+#include "shell/core/Shortcuts.h"
 #include "shell/core/model/courses/CourseProxy.h"
 #include "shell/core/model/packages/LocalStorageProxy.h"
 #include "shell/core/model/packages/MvStorageDelegate.h"
@@ -25,11 +25,7 @@ const struct {
 };
 
 LocalStorageProxy& storage() {
-    return *KidoraFacade::getInstance().proxy<LocalStorageProxy>();
-}
-
-int curtCourseId() {
-    return KidoraFacade::getInstance().proxy<CourseProxy>()->curtCourseId();
+    return *facade().proxy<LocalStorageProxy>();
 }
 
 void taskRefused(const KidoraErrorEvent::Ptr&) {
@@ -83,7 +79,7 @@ void ExerciseDownloads::stop() {
     if (kind == Kind::Package)
         storage().interruptByExit();
     else if (kind == Kind::Video)
-        KidoraFacade::getInstance().sendNotification(Names::STOP_CURT_REMOTE_LOAD, _videoRequest);
+        facade().sendNotification(Names::STOP_CURT_REMOTE_LOAD, _videoRequest);
     else
         storage().interruptCurtDownloadTask();
 }

@@ -1,6 +1,6 @@
 #include "shell/exercise/ExerciseRun.h"
 
-#include "shell/core/KidoraFacade.h"
+#include "shell/core/Shortcuts.h"
 #include "shell/core/model/account/ClassesProxy.h"
 #include "shell/core/model/courses/CourseProxy.h"
 #include "shell/exercise/ExerciseListMdt.h"
@@ -8,18 +8,6 @@
 
 using rt::Value;
 using List = ExerciseListMdt;
-
-namespace {
-
-const KidoraFacade& facade() {
-    return KidoraFacade::getInstance();
-}
-
-int curtCourseId() {
-    return facade().proxy<CourseProxy>()->curtCourseId();
-}
-
-}  // namespace
 
 bool ExerciseRun::isHomework() const {
     return mode == List::MODE_HOMEWORK;

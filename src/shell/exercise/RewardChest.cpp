@@ -3,7 +3,7 @@
 #include "runtime/base/Logger.h"
 #include "shell/constant/AssetsConstant.h"
 #include "shell/constant/NotificationName.h"
-#include "shell/core/KidoraFacade.h"
+#include "shell/core/Shortcuts.h"
 #include "shell/core/model/account/LoginProxy.h"
 #include "shell/core/model/service/ServiceProxy.h"
 #include "shell/lists/PageEffect.h"
@@ -26,10 +26,6 @@ const QString MSG_OPEN =
 RewardChest::Frame frameOf(const Value& unit) {
     if (unit["state"].toInt() == stateOpened) return RewardChest::Opened;
     return unit["score"].toInt() < leastScore ? RewardChest::Closed : RewardChest::Earned;
-}
-
-KidoraFacade& facade() {
-    return KidoraFacade::getInstance();
 }
 
 }  // namespace

@@ -1,10 +1,8 @@
 #include "shell/lists/NewcomerButtons.h"
 
-#include "shell/constant/LoginType.h"
 #include "shell/constant/NotificationName.h"
 #include "shell/constant/ScreenName.h"
-#include "shell/core/KidoraFacade.h"
-#include "shell/core/model/navigation/MdtSwitchContext.h"
+#include "shell/core/Shortcuts.h"
 #include "shell/lists/Panels.h"
 
 using rt::Value;
@@ -25,9 +23,8 @@ void NewcomerButtons::joinClass() {
 
 void NewcomerButtons::login() {
     Panels::playClick();
-    KidoraFacade& facade = KidoraFacade::getInstance();
-    facade.sendNotification(Names::PAGE_BACK);
-    facade.sendNotification(Names::LOGIN, {}, LoginType::LOGIN_VANTU);
+    facade().sendNotification(Names::PAGE_BACK);
+    openLogin();
 }
 
 void NewcomerButtons::registration() {
@@ -36,8 +33,5 @@ void NewcomerButtons::registration() {
 }
 
 void NewcomerButtons::enterRegistration() {
-    KidoraFacade::getInstance().sendNotification(
-        Names::PAGE_ENTER,
-        MdtSwitchContext::buildInstance(MdtClass::named(ScreenName::REGISTER), true,
-                                        Value::object({{"guestRegister", true}})));
+    enterPage(ScreenName::REGISTER, Value::object({{"guestRegister", true}}));
 }

@@ -1,9 +1,10 @@
 #include "shell/lists/Panels.h"
 
 #include "shell/constant/AssetsConstant.h"
+#include "shell/constant/Messages.h"
 #include "shell/constant/NotificationName.h"
 #include "shell/constant/ScreenName.h"
-#include "shell/core/KidoraFacade.h"
+#include "shell/core/Shortcuts.h"
 #include "shell/core/model/navigation/MdtSwitchContext.h"
 #include "shell/core/model/navigation/MessageVo.h"
 #include "shell/core/model/packages/LocalStorageProxy.h"
@@ -15,7 +16,7 @@ using Names = NotificationName;
 namespace {
 
 void send(const QString& name, const Value& body = {}) {
-    KidoraFacade::getInstance().sendNotification(name, body);
+    facade().sendNotification(name, body);
 }
 
 MessageVo::Callback answer(const Panels::Call& call) {
@@ -42,9 +43,9 @@ void Panels::tellFailure(const KidoraErrorEvent::Ptr& failure, const QString& te
 }
 
 bool Panels::checkNetwork() {
-    if (KidoraFacade::getInstance().proxy<ServiceProxy>()->webConnected()) return true;
-    send(Names::SHOW_WARN_MSG_PANEL, std::make_shared<MessageVo>(MessageVo::MSG_TYPE_CONFIRM,
-                                                                 "网络好像有问题，检查下网络吧！"));
+    if (facade().proxy<ServiceProxy>()->webConnected()) return true;
+    send(Names::SHOW_WARN_MSG_PANEL,
+         std::make_shared<MessageVo>(MessageVo::MSG_TYPE_CONFIRM, Messages::WEB_CONNECT_ERROR_MSG));
     return false;
 }
 

@@ -1,6 +1,7 @@
 #include "shell/lobby/ClassInvitations.h"
 
 #include "runtime/base/Logger.h"
+#include "shell/constant/Messages.h"
 #include "shell/constant/NotificationName.h"
 #include "shell/core/model/account/ClassesProxy.h"
 #include "shell/core/model/courses/CourseProxy.h"
@@ -22,7 +23,7 @@ struct Refusal {
 Refusal refusalOf(const KidoraErrorEvent::Ptr& failure) {
     if (!failure) return {"加班出错了！", true};
     if (failure->reason == ErrorCode::WEB_CONNECT_ERROR)
-        return {"网络好像有问题，检查下网络吧！", true};
+        return {Messages::WEB_CONNECT_ERROR_MSG, true};
     if (failure->reason == "too many public clazzs") return {ClassFinder::ONE_SCHOOL_CLASS, false};
     if (failure->reason == "too many clazzs") return {ClassFinder::TRAINING_CLASSES_FULL, false};
     return {"加班出错了！", false};

@@ -3,6 +3,7 @@
 #include "clientlib/mobile/AndroidAvtivityNavUtil.h"
 #include "runtime/base/Error.h"
 #include "shell/constant/LoginType.h"
+#include "shell/constant/Messages.h"
 #include "shell/constant/ScreenName.h"
 #include "shell/core/model/account/AvatarLogoProxy.h"
 #include "shell/core/model/account/LoginProxy.h"
@@ -23,7 +24,6 @@ using Names = NotificationName;
 
 namespace {
 
-const QString NO_NETWORK_MSG = "网络好像有问题，检查下网络吧！";
 const QString NO_GET_AVATAR_LIST_DATA = "NO_AVATAR_LIST_DATA";
 
 // Steps of the login log
@@ -320,7 +320,7 @@ void LoginMdt::getAvatarListFail(const LoginData& login, const KidoraErrorEvent:
     if (isTold(*failure)) return;
     const QString text = serverText(*failure);
     const bool isOffline = failure->reason == ErrorCode::WEB_CONNECT_ERROR;
-    showMessage(isOffline ? NO_NETWORK_MSG : text.isEmpty() ? ERROR_MSG_4 : text);
+    showMessage(isOffline ? Messages::WEB_CONNECT_ERROR_MSG : text.isEmpty() ? ERROR_MSG_4 : text);
 }
 
 void LoginMdt::loginBySelectedAvatar() {

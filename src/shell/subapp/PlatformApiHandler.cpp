@@ -4,16 +4,15 @@
 #include "clientlib/storage/LocalStorageUtil.h"
 #include "clientlib/subapp/SubAppMessageConstant.h"
 #include "runtime/base/Texts.h"
-#include "shell/constant/LoginType.h"
+#include "shell/constant/AssetsConstant.h"
 #include "shell/constant/NotificationName.h"
 #include "shell/constant/ScreenName.h"
-#include "shell/core/KidoraFacade.h"
+#include "shell/core/Shortcuts.h"
 #include "shell/core/model/account/LoginProxy.h"
 #include "shell/core/model/config/EnvProxy.h"
 #include "shell/core/model/config/UpdateConfigProxy.h"
 #include "shell/core/model/courses/CourseProxy.h"
 #include "shell/core/model/database/DBProxy.h"
-#include "shell/core/model/navigation/MdtSwitchContext.h"
 #include "shell/core/model/navigation/MessageVo.h"
 #include "shell/core/model/packages/LocalStorageProxy.h"
 #include "shell/core/model/service/ServiceProxy.h"
@@ -35,22 +34,9 @@ constexpr int recordUntilSilence = 0;
 constexpr int recordFixedTime = 1;
 constexpr double defaultTimeFactor = 5;
 
-rt::Facade& facade() {
-    return KidoraFacade::getInstance();
-}
-
 User::Ptr currentUser() {
     const auto db = facade().proxy<DBProxy>();
     return db ? db->currentUser() : nullptr;
-}
-
-void enterPage(const QString& name, const Value& payload = {}) {
-    facade().sendNotification(
-        Names::PAGE_ENTER, MdtSwitchContext::buildInstance(MdtClass::named(name), true, payload));
-}
-
-void openLogin() {
-    facade().sendNotification(Names::LOGIN, {}, LoginType::LOGIN_VANTU);
 }
 
 std::shared_ptr<SASRecordModeTest> recordModeTest() {
@@ -332,7 +318,7 @@ void PlatformApiHandler::showParentConfirm(const Request& request) {
 }
 
 void PlatformApiHandler::playClick(const Request&) {
-    send(Names::PLAY_SND_EFFECT, Value::list({"click_snd"}));
+    send(Names::PLAY_SND_EFFECT, Value::list({AssetsConstant::SND_CLICK}));
 }
 
 void PlatformApiHandler::openReport(const Request& request) {

@@ -3,13 +3,13 @@
 #include "clientlib/mobile/EnvUtil.h"
 #include "runtime/base/Clock.h"
 #include "runtime/base/Device.h"
+#include "shell/constant/Messages.h"
 #include "shell/constant/NotificationName.h"
 #include "shell/core/model/database/DBProxy.h"
 
 namespace {
 
 constexpr qint64 WEB_CHECK_INTERVAL_MIN = 20'000;
-const QString WEB_CONNECT_ERROR_MSG = "网络好像有问题，检查下网络吧！";
 
 }  // namespace
 
@@ -80,7 +80,7 @@ void NetworkCheck::warn(const MessageVo::Ptr& message) const {
 }
 
 void NetworkCheck::warnOffline() const {
-    warn(std::make_shared<MessageVo>(MessageVo::MSG_TYPE_CONFIRM, WEB_CONNECT_ERROR_MSG));
+    warn(std::make_shared<MessageVo>(MessageVo::MSG_TYPE_CONFIRM, Messages::WEB_CONNECT_ERROR_MSG));
 }
 
 /// Lets the pupil choose, also whether to be asked again.

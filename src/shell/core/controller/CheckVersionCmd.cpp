@@ -71,11 +71,11 @@ void CheckVersionCmd::read(const QString& file) {
 
 void CheckVersionCmd::checkFailed() {
     closeWaiting();
-    if (_version->showErrorPopup)
-        sendNotification(Names::SHOW_ALERT, Alert{.title = "版本更新检测",
-                                                  .content = "未检测到正确的网络连接！",
-                                                  .buttons = {{"确定"}}}
-                                                .body());
+    if (_version->showErrorPopup) {
+        const Alert alert{
+            .title = "版本更新检测", .content = "未检测到正确的网络连接！", .buttons = {{"确定"}}};
+        sendNotification(Names::SHOW_ALERT, alert.body());
+    }
     if (_isFirstCheck) sendNotification(Names::CHECK_VERSION_FIRST_DONE);
     _version->isChecking = false;
 }

@@ -4,9 +4,10 @@
 
 #include <deque>
 
-/// Shows the system's alerts one after the other, on devices only. The body of SHOW_ALERT has the
-/// texts "title" and "content", up to three buttons "btn1" with "btn1Callback" and so on, and may
-/// have "cancelable", "theme" and "logContent", which the log gets in place of the content.
+/// Shows the system's alerts one after the other, on devices only. The body of SHOW_ALERT, which an
+/// `Alert` makes, has the texts "title" and "content", up to three buttons "btn1" with
+/// "btn1Callback" and so on, and may have "cancelable", "theme" and "logContent", which the log
+/// gets in place of the content.
 class NativeAlertMdt : public rt::Mediator {
 public:
     static inline const QString NAME = "NativeAlertMdt";

@@ -32,11 +32,10 @@ void DownloadCheck::askForSpace() const {
         if (call) call();
     };
     const QString& text = LocalStorageProxy::MSG_NO_ENOGH_SPACE;
+    const Alert alert{
+        .title = "警告", .content = text, .buttons = {{"继续", goOn}, {"取消", cancel}}};
     if (EnvUtil::isDevice())
-        _storage.sendNotification(
-            NotificationName::SHOW_ALERT,
-            Alert{.title = "警告", .content = text, .buttons = {{"继续", goOn}, {"取消", cancel}}}
-                .body());
+        _storage.sendNotification(NotificationName::SHOW_ALERT, alert.body());
     else
         _storage.sendNotification(
             NotificationName::SHOW_MSG_PANEL,

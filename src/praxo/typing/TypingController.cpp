@@ -3,6 +3,7 @@
 #include "clientlib/shellui/Controls.h"
 #include "clientlib/shellui/SUATextField.h"
 #include "learning/answers/WritingAnswers.h"
+#include "praxo/common/view/AnswerColors.h"
 #include "praxo/typing/TypingStyleFactory.h"
 #include "praxo/writing/Keys.h"
 #include "runtime/controls/TextRenderer.h"
@@ -17,7 +18,6 @@ namespace {
 const Course COURSE{.skin = "typing_skin"};
 constexpr Pace PACE{.nextAfterRight = 800, .nextAfterWrong = 800, .locksPlayer = true};
 constexpr double POP_SECONDS = 0.4;
-constexpr quint32 WRONG_COLOR = 0x928CB8;  // pale, but she has to read what she wrote
 
 constexpr double WIDTH = LearningBaseApp::screen_w;
 constexpr struct { double width = 800, textWidth = 790, bottom = 439; } LINE;
@@ -154,7 +154,7 @@ void TypingController::showAnswer(bool isRight) {
     } else if (const auto wrong = _field->getWrongIndex(); !wrong.empty()) {
         const auto fewest = std::ranges::min(wrong, {}, &text::TextGroup::Positions::size);
         for (const int position : fewest)
-            if (position < std::ssize(shown)) shown[position]->style.setColor(WRONG_COLOR);
+            if (position < std::ssize(shown)) shown[position]->style.setColor(AnswerColors::WRONG);
     }
     _line->textFieldRender()->update();
 }

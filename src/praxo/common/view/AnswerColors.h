@@ -9,7 +9,7 @@ struct AnswerColors {
     /// What is right, and a key that is shown.
     static constexpr quint32 RIGHT = 0x09AAEE;
     /// Paler than the text, yet the pupil must be able to compare it with the key.
-    static constexpr quint32 WRONG = 0x949494;
+    static constexpr quint32 WRONG = 0x928CB8;
 };
 
 }  // namespace praxo

@@ -207,8 +207,9 @@ void MsgPanelMdt::showParts(const Look& look) {
 
 void MsgPanelMdt::placeTexts(const Look& look) {
     const auto text = part<rt::TextField>("text");
-    text->setX(std::floor((look.size.width() - look.textWidth) / 2));
-    text->setWidth(look.textWidth);
+    const double width = look.textWidth - 2 * Value(_view->getPayload("text_inset")).toNumber();
+    text->setX(std::floor((look.size.width() - width) / 2));
+    text->setWidth(width);
     text->setHeight(look.textHeight.value_or(_textBaseH));
     text->setY(look.textY.value_or(_textBaseY + look.textShift));
     // Some texts begin with blanks that would push them out of the middle.

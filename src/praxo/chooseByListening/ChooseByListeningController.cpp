@@ -44,10 +44,11 @@ void ChooseByListeningController::buildExercise() {
     _passage->setSound(exercise().cell(0).question.sound);
     const auto atlas = moduleAtlas("reading");
     for (const learning::ExerciseCell& cell : exercise().exerciseCells) {
-        ShowItem& sentence = *_items.emplace_back(std::make_shared<ShowItem>(cell, atlas));
-        sentence.on(ListenChooseEvent::CHANGE_HEIGHT, _exerciseLife,
-                    [this, &sentence] { onChange(sentence); });
-        _scrollContainer->addChild(_items.back());
+        const auto sentence = std::make_shared<ShowItem>(cell, atlas);
+        sentence->on(ListenChooseEvent::CHANGE_HEIGHT, _exerciseLife,
+                     [this, &changed = *sentence] { onChange(changed); });
+        _scrollContainer->addChild(sentence);
+        _items.push_back(sentence);
     }
     refreshHeight();
 }
@@ -86,12 +87,19 @@ void ChooseByListeningController::showVerdict(Verdict verdict) {
     _scrollContainer->stopRoll();
     for (const auto& sentence : _items)
         sentence->letGo();
-    if (verdict != Verdict::TryAgain) showAll(&ShowItem::showSecond);
+    if (verdict == Verdict::TryAgain) return;
+    for (const auto& sentence : _items)
+        sentence->showSecond();
+    showFromTop();
 }
 
-void ChooseByListeningController::showAll(void (ShowItem::*feedback)()) {
+void ChooseByListeningController::resetAnswer() {
     for (const auto& sentence : _items)
-        std::invoke(feedback, sentence);
+        sentence->showFirst();
+    showFromTop();
+}
+
+void ChooseByListeningController::showFromTop() {
     refreshHeight();
     _scrollContainer->jumpToTop();
 }

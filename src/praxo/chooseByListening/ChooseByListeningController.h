@@ -7,15 +7,20 @@
 
 namespace praxo::chooseByListening {
 
-/// A recorded passage, and sentences about it whose gaps are filled by choosing.
+/// A recorded passage, and sentences about it whose gaps are filled by choosing. Each cell of the
+/// exercise is a sentence, and its components are the options; the first cell has the recording.
+///
+/// The base classes run the course and the checks, and call what follows.
 class ChooseByListeningController : public CheckedExerciseController {
 public:
     explicit ChooseByListeningController(LearningBaseApp& app);
 
 protected:
+    // Once for each module.
     void initSkin() override;
     void releaseSkin() override;
 
+    // For each exercise.
     bool isPlayable() const override;
     void buildExercise() override;
     Views slidingViews() const override { return {skinItem("container")}; }
@@ -23,17 +28,20 @@ protected:
     void releaseExercise() override;
     void stopSounds() override;
 
+    // At each Check.
     bool isRight() override;
     void showVerdict(Verdict verdict) override;
-    void resetAnswer() override { showAll(&ShowItem::showFirst); }
+    void resetAnswer() override;
 
+    // At Next.
     BaseAnswer::Ptr createNewRecord() override;
     void fillAnswer(BaseAnswer& answer) override;
 
 private:
     void onChange(const ShowItem& sentence);
-    void showAll(void (ShowItem::*feedback)());
+    /// Stacks the sentences, whose heights change as their cards open and close.
     void refreshHeight();
+    void showFromTop();
 
     RollingArea::Ptr _scrollContainer;
     std::optional<PromptPlayer> _passage;

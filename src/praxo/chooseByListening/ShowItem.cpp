@@ -129,12 +129,14 @@ QString ShowItem::correctText() const {
     return text;
 }
 
+const QString& ShowItem::gapColor() const {
+    if (_state == State::Answering) return NORMAL_COLOR;
+    return _state == State::Right ? RIGHT_COLOR : WRONG_COLOR;
+}
+
 void ShowItem::refresh() {
     const bool isWrong = _state == State::Wrong;
-    const QString& color = isWrong                  ? WRONG_COLOR
-                           : _state == State::Right ? RIGHT_COLOR
-                                                    : NORMAL_COLOR;
-    QString gap = colored(_chosen ? _chosen->text().toHtmlEscaped() : HOLDER, color);
+    QString gap = colored(_chosen ? _chosen->text().toHtmlEscaped() : HOLDER, gapColor());
     if (isWrong) gap += colored(correctText().toHtmlEscaped(), RIGHT_COLOR);
     const QString end = (isWrong ? HOLDER.left(2) : HOLDER) + ' ' + _textEnd;
     _textField->setText(_textHead + gap + colored(end, NORMAL_COLOR));
@@ -142,8 +144,7 @@ void ShowItem::refresh() {
     _cardContainer->setY(std::ceil(_textField->height()) + ROOM_ABOVE_CARDS);
 }
 
-QRectF ShowItem::refreshTextBg(int length) {
-    _bgs->removeChildren(true);
+std::vector<QRectF> ShowItem::barsBehind(int length) const {
     std::vector<QRectF> boxes;
     for (int i = 0; i < length; ++i)
         if (const auto box = _textField->nativeText().characterBox(_gapIndex + i))
@@ -159,7 +160,12 @@ QRectF ShowItem::refreshTextBg(int length) {
                        : _state == State::Answering ? boxes.back().left() + BAR_WITH_ICON
                                                     : boxes.back().right() + BAR_AFTER;
     bars.back().setRight(std::min(end, WIDTH + BAR_AFTER));
+    return bars;
+}
 
+QRectF ShowItem::refreshTextBg(int length) {
+    _bgs->removeChildren(true);
+    const std::vector<QRectF> bars = barsBehind(length);
     for (const QRectF& bar : bars) {
         const auto image =
             std::make_shared<rt::Scale9Image>(_atlas->getTexture("text_bg"), BAR_GRID);
@@ -167,7 +173,7 @@ QRectF ShowItem::refreshTextBg(int length) {
         image->setPosition(bar.left(), std::round(bar.center().y() - image->height() / 2));
         _bgs->addChild(image);
     }
-    return bars.back();
+    return bars.empty() ? QRectF() : bars.back();
 }
 
 void ShowItem::setURPositon(const QRectF& lastBar) {

@@ -41,18 +41,24 @@ public:
 private:
     enum class State { Answering, Right, Wrong };
 
+    /// Parts the sentence at its gap.
     void textAnalysis(const QString& question);
     void onTap(const rt::DisplayObject::Ptr& view);
     void setOpen(bool isOpen);
     void settle(State state);
+    /// Sets text, bars and icons from the state and the choice.
     void refresh();
     QString correctText() const;
-    /// The bars behind so many characters of the gap; answers the last one.
+    const QString& gapColor() const;
+    /// One for each line that so many characters of the gap touch.
+    std::vector<QRectF> barsBehind(int length) const;
+    /// Draws them, and answers the last one.
     QRectF refreshTextBg(int length);
+    /// Places what follows the gap: the arrow, the punctuation mark and the tick.
     void setURPositon(const QRectF& lastBar);
 
     rt::TextureAtlas::Ptr _atlas;
-    QString _textHead, _textEnd;
+    QString _textHead, _textEnd;  // markup before and after the gap
     int _gapIndex = 0;
     State _state = State::Answering;
 

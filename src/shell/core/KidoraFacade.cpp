@@ -1,7 +1,7 @@
 #include "shell/core/KidoraFacade.h"
 
 #include "shell/constant/NotificationName.h"
-#include "shell/core/controller/StartupCmd.h"
+#include "shell/core/controller/start/StartupCmd.h"
 #include "shell/core/view/KidoraMdt.h"
 #include "shell/core/view/NativeLayerMediator.h"
 

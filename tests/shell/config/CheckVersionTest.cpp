@@ -5,7 +5,7 @@
 #include "runtime/app/Application.h"
 #include "runtime/base/Device.h"
 #include "shell/constant/NotificationName.h"
-#include "shell/core/controller/CheckAndroidVersionCmd.h"
+#include "shell/core/controller/start/CheckAndroidVersionCmd.h"
 #include "shell/core/model/database/DBProxy.h"
 #include "shell/core/view/NativeAlertMdt.h"
 

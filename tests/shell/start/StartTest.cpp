@@ -1,7 +1,7 @@
 #include "runtime/app/Application.h"
 #include "runtime/app/Dialogs.h"
 #include "runtime/base/Error.h"
-#include "shell/core/controller/MVCRegisteTableCmd.h"
+#include "shell/core/controller/start/MVCRegisteTableCmd.h"
 #include "shell/core/model/database/DBProxy.h"
 #include "shell/core/view/KidoraMdt.h"
 #include "testing/AppTest.h"

@@ -5,7 +5,7 @@
 #include "runtime/base/Device.h"
 #include "shell/constant/AppConfig.h"
 #include "shell/constant/NotificationName.h"
-#include "shell/core/controller/CheckCDNCmd.h"
+#include "shell/core/controller/start/CheckCDNCmd.h"
 #include "shell/core/model/config/EnvProxy.h"
 #include "shell/core/model/service/ServiceProxy.h"
 #include "shell/core/model/telemetry/LogStashProxy.h"

@@ -1,8 +1,8 @@
 #include "shell/core/model/config/UpdateConfigProxy.h"
 
 #include "shell/constant/NotificationName.h"
-#include "shell/core/controller/MacroUpdateExerciseCfgCmd.h"
-#include "shell/core/controller/UpdateCourseCfgCmd.h"
+#include "shell/core/controller/config/MacroUpdateExerciseCfgCmd.h"
+#include "shell/core/controller/config/UpdateCourseCfgCmd.h"
 #include "shell/core/model/config/ExerciseCfgVo.h"
 #include "shell/core/model/config/ModuleCfgVo.h"
 #include "shell/core/model/courses/CourseProxy.h"

@@ -1,4 +1,4 @@
-#include "shell/core/controller/DeviceChecks.h"
+#include "shell/core/controller/start/DeviceChecks.h"
 
 #include "clientlib/mobile/EnvUtil.h"
 #include "clientlib/storage/LocalStorageUtil.h"

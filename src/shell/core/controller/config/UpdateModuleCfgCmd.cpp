@@ -1,4 +1,4 @@
-#include "shell/core/controller/UpdateModuleCfgCmd.h"
+#include "shell/core/controller/config/UpdateModuleCfgCmd.h"
 
 #include "runtime/base/Clock.h"
 #include "shell/core/model/config/ModuleCfgVo.h"

@@ -1,4 +1,4 @@
-#include "shell/core/controller/AssetsPreloadCmd.h"
+#include "shell/core/controller/start/AssetsPreloadCmd.h"
 
 #include "clientlib/preloading/AssetFactory.h"
 #include "clientlib/shellui/UIXMLParser.h"

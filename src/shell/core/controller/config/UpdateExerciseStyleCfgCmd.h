@@ -1,6 +1,6 @@
 #pragma once
 
-#include "shell/core/controller/UpdateCfgBaseCmd.h"
+#include "shell/core/controller/config/UpdateCfgBaseCmd.h"
 
 /// Fetches how exercises show scores.
 class UpdateExerciseStyleCfgCmd : public UpdateCfgBaseCmd {

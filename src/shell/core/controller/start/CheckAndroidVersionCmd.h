@@ -1,6 +1,6 @@
 #pragma once
 
-#include "shell/core/controller/CheckVersionCmd.h"
+#include "shell/core/controller/start/CheckVersionCmd.h"
 
 /// On Android the app fetches its new version itself. Where that does not work, the browser shows a
 /// page for it.

@@ -1,9 +1,9 @@
-#include "shell/core/controller/MacroUpdateExerciseCfgCmd.h"
+#include "shell/core/controller/config/MacroUpdateExerciseCfgCmd.h"
 
-#include "shell/core/controller/UpdateABTestCfgCmd.h"
-#include "shell/core/controller/UpdateExerciseStyleCfgCmd.h"
-#include "shell/core/controller/UpdateModuleCfgCmd.h"
-#include "shell/core/controller/UpdateTemplateCfgCmd.h"
+#include "shell/core/controller/config/UpdateABTestCfgCmd.h"
+#include "shell/core/controller/config/UpdateExerciseStyleCfgCmd.h"
+#include "shell/core/controller/config/UpdateModuleCfgCmd.h"
+#include "shell/core/controller/config/UpdateTemplateCfgCmd.h"
 #include "shell/core/model/config/UpdateConfigProxy.h"
 
 void MacroUpdateExerciseCfgCmd::execute(const rt::Notification& notification) {

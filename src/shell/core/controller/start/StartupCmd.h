@@ -1,6 +1,6 @@
 #pragma once
 
-#include "shell/core/controller/MVCRegisteTableCmd.h"
+#include "shell/core/controller/start/MVCRegisteTableCmd.h"
 
 /// Builds the shell.
 class StartupCmd : public rt::MacroCommand {

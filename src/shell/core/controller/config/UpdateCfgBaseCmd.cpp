@@ -1,4 +1,4 @@
-#include "shell/core/controller/UpdateCfgBaseCmd.h"
+#include "shell/core/controller/config/UpdateCfgBaseCmd.h"
 
 #include "runtime/base/Clock.h"
 #include "runtime/base/Error.h"

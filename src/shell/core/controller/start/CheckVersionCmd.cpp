@@ -1,4 +1,4 @@
-#include "shell/core/controller/CheckVersionCmd.h"
+#include "shell/core/controller/start/CheckVersionCmd.h"
 
 #include "clientlib/mobile/AndroidAvtivityNavUtil.h"
 #include "clientlib/mobile/EnvUtil.h"

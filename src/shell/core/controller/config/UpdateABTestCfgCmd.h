@@ -1,6 +1,6 @@
 #pragma once
 
-#include "shell/core/controller/UpdateCfgBaseCmd.h"
+#include "shell/core/controller/config/UpdateCfgBaseCmd.h"
 
 /// Fetches the tests that divide pupils into groups.
 class UpdateABTestCfgCmd : public UpdateCfgBaseCmd {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "shell/core/controller/UpdateCfgBaseCmd.h"
+#include "shell/core/controller/config/UpdateCfgBaseCmd.h"
 
 /// Fetches what this version of the app may show.
 class UpdateModuleCfgCmd : public UpdateCfgBaseCmd {

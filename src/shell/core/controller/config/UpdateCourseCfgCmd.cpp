@@ -1,4 +1,4 @@
-#include "shell/core/controller/UpdateCourseCfgCmd.h"
+#include "shell/core/controller/config/UpdateCourseCfgCmd.h"
 
 #include "clientlib/storage/LocalStorageUtil.h"
 #include "runtime/base/Clock.h"

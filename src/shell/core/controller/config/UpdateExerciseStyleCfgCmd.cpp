@@ -1,4 +1,4 @@
-#include "shell/core/controller/UpdateExerciseStyleCfgCmd.h"
+#include "shell/core/controller/config/UpdateExerciseStyleCfgCmd.h"
 
 #include "runtime/base/Clock.h"
 #include "shell/constant/AssetsConstant.h"

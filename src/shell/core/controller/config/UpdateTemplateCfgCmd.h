@@ -1,6 +1,6 @@
 #pragma once
 
-#include "shell/core/controller/UpdateCfgBaseCmd.h"
+#include "shell/core/controller/config/UpdateCfgBaseCmd.h"
 
 /// Keeps the instructions for exercises, with a copy in the app's storage that serves as long as
 /// the server has no other version.

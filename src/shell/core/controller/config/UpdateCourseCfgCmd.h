@@ -1,6 +1,6 @@
 #pragma once
 
-#include "shell/core/controller/UpdateCfgBaseCmd.h"
+#include "shell/core/controller/config/UpdateCfgBaseCmd.h"
 
 /// Replaces the catalogue of courses when the server has another one.
 class UpdateCourseCfgCmd : public UpdateCfgBaseCmd {

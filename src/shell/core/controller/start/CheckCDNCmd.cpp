@@ -1,4 +1,4 @@
-#include "shell/core/controller/CheckCDNCmd.h"
+#include "shell/core/controller/start/CheckCDNCmd.h"
 
 #include "ane/MobileTools.h"
 #include "runtime/base/Texts.h"

@@ -1,4 +1,4 @@
-#include "shell/core/controller/UpdateTemplateCfgCmd.h"
+#include "shell/core/controller/config/UpdateTemplateCfgCmd.h"
 
 #include "clientlib/storage/LocalStorageUtil.h"
 #include "learning/TemplateManager.h"

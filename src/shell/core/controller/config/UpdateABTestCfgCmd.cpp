@@ -1,4 +1,4 @@
-#include "shell/core/controller/UpdateABTestCfgCmd.h"
+#include "shell/core/controller/config/UpdateABTestCfgCmd.h"
 
 #include "shell/constant/AssetsConstant.h"
 #include "shell/core/model/account/ClassesProxy.h"

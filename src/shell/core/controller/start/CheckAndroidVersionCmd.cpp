@@ -1,4 +1,4 @@
-#include "shell/core/controller/CheckAndroidVersionCmd.h"
+#include "shell/core/controller/start/CheckAndroidVersionCmd.h"
 
 #include "ane/MobileTools.h"
 #include "ane/UmengUpdate.h"

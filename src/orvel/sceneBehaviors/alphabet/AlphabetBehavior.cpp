@@ -33,8 +33,7 @@ void AlphabetBehavior::onReady() {
 }
 
 void AlphabetBehavior::addThumbnail(size_t index) {
-    const auto thumbnail =
-        adopted(mViewAssetsBundlePlugin->createComponentByName<SkeletonContainerView>(THUMBNAIL));
+    const auto thumbnail = makeComponent<SkeletonContainerView>(THUMBNAIL);
     thumbnail->addSkeletonMovie(getSkeletonAnimation(mResources[index].imagePath));
     if (thumbnail->skeletonMovie())
         thumbnail->on(SkeletonContainerView::CLICKED, _life,

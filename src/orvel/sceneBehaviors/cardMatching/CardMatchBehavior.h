@@ -34,8 +34,7 @@ protected:
     template <class Card>
     std::shared_ptr<Card> addCard(const QString& component, int index, int column,
                                   const SceneHelperPlugin::Textures& block) {
-        const auto card = adopted(mViewAssetsBundlePlugin->createComponentByName<Card>(
-            component, plumo::Factory::builderOf<Card>()));
+        const auto card = makeComponentAs<Card>(component);
         card->index = index;
         card->column = column;
         card->setBg(block);

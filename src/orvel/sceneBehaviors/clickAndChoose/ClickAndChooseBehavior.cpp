@@ -108,8 +108,7 @@ void ClickAndChooseBehavior::showSentences() {
 void ClickAndChooseBehavior::addBox(Sentence& sentence, int index) {
     const auto gaps = sentence.render->blockManager()->getBlocksByType<ClickAndChooseBlock>();
     if (sentence.options.empty() || gaps.empty()) return;
-    sentence.box =
-        adopted(mViewAssetsBundlePlugin->createComponentByName<ClickBlockContainer>("block"));
+    sentence.box = makeComponent<ClickBlockContainer>("block");
     sentence.box->questionIndex = index;
     sentence.box->initialize(gaps.front(), *sentence.textView, sentence.options);
 }

@@ -40,7 +40,18 @@ protected:
     std::shared_ptr<View> makeView(Arguments&&... arguments) const {
         return adopted(std::make_shared<View>(std::forward<Arguments>(arguments)...));
     }
-    /// The same for one that a layout has built.
+    /// The same from a component of the layout, whose type getComponentBuilderMap() names.
+    template <class View>
+    std::shared_ptr<View> makeComponent(const QString& name) const {
+        return adopted(_page->assets->createComponentByName<View>(name));
+    }
+    /// The same, whatever type the layout gives the component.
+    template <class View>
+    std::shared_ptr<View> makeComponentAs(const QString& name) const {
+        return adopted(
+            _page->assets->createComponentByName<View>(name, plumo::Factory::builderOf<View>()));
+    }
+    /// The same for one that is built already.
     template <class View>
     std::shared_ptr<View> adopted(std::shared_ptr<View> view) const {
         view->entity = _page->entity;

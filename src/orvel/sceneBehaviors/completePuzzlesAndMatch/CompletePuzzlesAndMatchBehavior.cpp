@@ -59,8 +59,7 @@ void CompletePuzzlesAndMatchBehavior::initPuzzleItems(const QuestionVO::Ptr& que
     giveBlock(*slot);
     _jigsaw.pictureSlots.push_back(slot);
     for (const Side side : {LEFT, RIGHT}) {
-        const auto half = adopted(
-            mViewAssetsBundlePlugin->createComponentByName<PuzzleItemView>("PuzzleItemView"));
+        const auto half = makeComponent<PuzzleItemView>("PuzzleItemView");
         half->build(side, question);
         _jigsaw.add(half);
     }
@@ -78,8 +77,7 @@ rt::TextField::Ptr CompletePuzzlesAndMatchBehavior::initPuzzleTextItem(
 
 rt::TextField::Ptr CompletePuzzlesAndMatchBehavior::initPuzzleAnswerItem(
     const QuestionVO::Ptr& question) {
-    const auto row = adopted(mViewAssetsBundlePlugin->createComponentByName<PuzzleAnswerItemView>(
-        "PuzzleAnswerItemView"));
+    const auto row = makeComponent<PuzzleAnswerItemView>("PuzzleAnswerItemView");
     row->build(question);
     conAnswer->addChildAt(row, 0);
     mPuzzleAnswerItems.push_back(row);

@@ -38,8 +38,8 @@ void PictureWordStage::onInit() {
 void PictureWordStage::initMatchSentenceItems() {
     std::vector<rt::TextField::Ptr> fields;
     for (const QuestionVO::Ptr& question : _questions) {
-        const auto word = component<FindAndMatchWordItemView>("MatchSentenceItemView");
-        const auto picture = component<FindAndMatchImgItemView>("MatchImgItemView");
+        const auto word = makeComponent<FindAndMatchWordItemView>("MatchSentenceItemView");
+        const auto picture = makeComponent<FindAndMatchImgItemView>("MatchImgItemView");
         mLinker.add(word, Item::ROLE_NATIVE, question);
         mLinker.add(picture, Item::ROLE_POSITIVE, question);
         mMatchSprite->addChild(word);
@@ -53,7 +53,7 @@ void PictureWordStage::initMatchSentenceItems() {
 
 void PictureWordStage::initAnswerItems() {
     for (int k = 0; const QuestionVO::Ptr& question : _questions) {
-        const auto row = component<FindAndMatchAnswerItemView>("AnswerItemView");
+        const auto row = makeComponent<FindAndMatchAnswerItemView>("AnswerItemView");
         row->build(question);
         row->setPosition(FIRST_ANSWER.x(), FIRST_ANSWER.y() + ANSWER_STEP * k++);
         mAnswerSprite->addChildAt(row, 0);

@@ -20,10 +20,6 @@ protected:
     void onInit() override;
 
 private:
-    template <class View>
-    std::shared_ptr<View> component(const QString& name) const {
-        return adopted(mViewAssetsBundlePlugin->createComponentByName<View>(name));
-    }
     void initMatchSentenceItems();
     void initAnswerItems();
     void layoutMatchSentenceItems();

@@ -27,8 +27,7 @@ void LanguageStructureBehavior::onReady() {
 }
 
 BubbleView::Ptr LanguageStructureBehavior::createBubbleView(bool isLeft) {
-    const auto bubble = adopted(mViewAssetsBundlePlugin->createComponentByName<BubbleView>(
-        isLeft ? LEFT_BUBBLE : RIGHT_BUBBLE));
+    const auto bubble = makeComponent<BubbleView>(isLeft ? LEFT_BUBBLE : RIGHT_BUBBLE);
     bubble->setX(isLeft ? LEFT_VIEW_X : RIGHT_VIEW_X);
     bubble->onSoundPlayStartCallback = _life.bind([this] { stopReading(); });
     mBubbleContainer->addChild(bubble);

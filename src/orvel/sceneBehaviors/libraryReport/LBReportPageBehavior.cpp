@@ -24,8 +24,7 @@ void LBReportPageBehavior::onReady() {
     PageBehavior::onReady();
     if (!sceneData->preSceneData) return;
     initBackground();
-    mReportPageView =
-        adopted(mViewAssetsBundlePlugin->createComponentByName<LBReportPageView>("ReportPageUI"));
+    mReportPageView = makeComponent<LBReportPageView>("ReportPageUI");
     mSceneContentView->addChild(mReportPageView);
 }
 

@@ -62,8 +62,7 @@ void ListenAndMatchBehavior::addPicture(Item::Role role, const QuestionVO::Ptr& 
 
 void ListenAndMatchBehavior::addColumn(const QuestionVO::Ptr& question) {
     using Column = ListenAndMatchAnswerItemView;
-    const auto column = adopted(mViewAssetsBundlePlugin->createComponentByName<Column>(
-        "ListenAndMatchAnswerItemView", plumo::Factory::builderOf<Column>()));
+    const auto column = makeComponentAs<Column>("ListenAndMatchAnswerItemView");
     column->setData(*question);
     mAnswerItems.push_back(column);
     addAnswer(column, question);

@@ -76,8 +76,7 @@ void Page::initQuestions() {
 }
 
 void Page::addCard(const QuestionComponentVO::Ptr& word) {
-    const auto card =
-        adopted(mViewAssetsBundlePlugin->createComponentByName<WordOptionView>("WordOptionView"));
+    const auto card = makeComponent<WordOptionView>("WordOptionView");
     card->setOptionData(_rows.areSmall(), word);
     card->on(rt::events::TOUCH, _life, [this, card = card.get()](rt::TouchEvent& event) {
         onWordOptionTouchHandler(*card, event);

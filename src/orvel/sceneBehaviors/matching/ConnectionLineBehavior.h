@@ -21,8 +21,7 @@ protected:
     template <class View>
     std::shared_ptr<View> addItem(const QString& component, Item::Role role,
                                   const QuestionVO::Ptr& question) {
-        const auto item = adopted(mViewAssetsBundlePlugin->createComponentByName<View>(
-            component, plumo::Factory::builderOf<View>()));
+        const auto item = makeComponentAs<View>(component);
         conQuestion->addChild(item);
         mLinker.add(item, role, question);
         return item;

@@ -158,7 +158,7 @@ void RebusBehavior::nextQuestion() {
 void RebusBehavior::addEndScreen() {
     _questionScreen->setVisible(false);
     _pageIndicator->setVisible(false);
-    _endScreen = adopted(mViewAssetsBundlePlugin->createComponentByName<EndScreen>("EndScreen"));
+    _endScreen = makeComponent<EndScreen>("EndScreen");
     _endScreen->setData(*question(), mAnswerDictionary, mRecords);
     _endScreen->on(EndScreen::FINISH, _life, [this](rt::Event& event) {
         onFinish(*Parcel<EndScreen::Work>::in(event.data));

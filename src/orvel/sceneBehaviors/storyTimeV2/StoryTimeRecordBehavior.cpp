@@ -84,8 +84,7 @@ void Page::initRecordViews() {
 
 void Page::initCards() {
     const auto makeCard = [this] {
-        const auto card =
-            adopted(mViewAssetsBundlePlugin->createComponentByName<RecordSentenceView>(CARD));
+        const auto card = makeComponent<RecordSentenceView>(CARD);
         card->setPivotX(UIHelper::half(card->width()));
         return card;
     };

@@ -30,16 +30,10 @@ void SentencePictureStage::onInit() {
     reset();
 }
 
-template <class View>
-std::shared_ptr<View> SentencePictureStage::component(const QString& name) const {
-    return adopted(mViewAssetsBundlePlugin->createComponentByName<View>(
-        name, plumo::Factory::builderOf<View>()));
-}
-
 void SentencePictureStage::initAnswerItems() {
     std::vector<rt::TextField::Ptr> fields;
     for (const QuestionVO::Ptr& question : _questions) {
-        const auto row = component<AnswerItem>("UMAnswerItemView");
+        const auto row = makeComponentAs<AnswerItem>("UMAnswerItemView");
         row->build(question, _settings.rows.itemHeight, _settings.stripWidth);
         row->setY(_settings.rows.rowY(int(_rows.size())));
         mAnswerSprite->addChildAt(row, 0);
@@ -59,9 +53,9 @@ void SentencePictureStage::initMatchSentenceItems() {
         mMatchSprite->addChild(item);
     };
     for (const QuestionVO::Ptr& question : _questions) {
-        const auto sentence = component<UMSentenceItemView>("MatchSentenceItemView");
+        const auto sentence = makeComponentAs<UMSentenceItemView>("MatchSentenceItemView");
         add(sentence, Item::ROLE_POSITIVE, question);
-        add(component<UMImgItemView>("MatchImgItemView"), Item::ROLE_NATIVE, question);
+        add(makeComponentAs<UMImgItemView>("MatchImgItemView"), Item::ROLE_NATIVE, question);
         fields.push_back(sentence->textField());
     }
     TextFieldUtil::shareSmallestSize(fields, _settings.largestFontSize);

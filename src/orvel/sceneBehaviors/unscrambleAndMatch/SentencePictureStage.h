@@ -24,7 +24,8 @@ public:
         double largestFontSize = 100;
     };
 
-    SentencePictureStage(Page page, const Settings& settings, std::vector<QuestionVO::Ptr> questions)
+    SentencePictureStage(Page page, const Settings& settings,
+                         std::vector<QuestionVO::Ptr> questions)
         : MatchingStage(std::move(page)), _settings(settings), _questions(std::move(questions)) {}
 
     void switchPage() override;
@@ -35,8 +36,6 @@ protected:
     void showAnswerItems() override;
 
 private:
-    template <class View>
-    std::shared_ptr<View> component(const QString& name) const;
     void initAnswerItems();
     void initMatchSentenceItems();
     void layoutMatchSentenceItems();

@@ -42,9 +42,7 @@ void UnscrambleAndMatchBehavior::addContainers(const UMSceneLayoutHelper& rows) 
 }
 
 void UnscrambleAndMatchBehavior::addContainer(const QString& text) {
-    const auto container =
-        adopted(mViewAssetsBundlePlugin->createComponentByName<UnscrambleContainer>(
-            "UnscrambleContainer", plumo::Factory::builderOf<UnscrambleContainer>()));
+    const auto container = makeComponentAs<UnscrambleContainer>("UnscrambleContainer");
     container->build(text, pageOptions().isOn("is_hint"), UnscrambleContainer::SIZES);
     container->mayGrab = [this] { return !isHeld(); };
     mUnscrambleSprite->addChild(container);

@@ -43,8 +43,7 @@ void ChooseContainer::onInit() {
 void ChooseContainer::addOptions() {
     std::vector<rt::TextField::Ptr> texts;
     for (const QuestionComponentVO::Ptr& datum : _answerData) {
-        const auto option = adopted(mViewAssetsBundlePlugin->createComponentByName<ChooseItem>(
-            "answerItem", plumo::Factory::builderOf<ChooseItem>()));
+        const auto option = makeComponentAs<ChooseItem>("answerItem");
         option->setAnswerData(datum);
         _finger.watch(option);
         addChild(option);

@@ -22,7 +22,7 @@ void WordSearchView::onInit() {
 }
 
 void WordSearchView::addCell(QPoint position) {
-    const auto cell = adopted(mViewAssetsBundlePlugin->createComponentByName<GridView>("GridView"));
+    const auto cell = makeComponent<GridView>("GridView");
     const QPointF place = GRID_PLACE + QPointF(position) * GridView::SIZE;
     cell->mPosition = position;
     cell->setPosition(place.x(), place.y());

@@ -63,8 +63,7 @@ void Page::initLanguageVOs() {
 }
 
 SkeletonContainerView::Ptr Page::makeTile(double side) {
-    const auto tile =
-        adopted(mViewAssetsBundlePlugin->createComponentByName<SkeletonContainerView>(TILE));
+    const auto tile = makeComponent<SkeletonContainerView>(TILE);
     tile->setWidth(side);
     tile->setHeight(side);
     return tile;

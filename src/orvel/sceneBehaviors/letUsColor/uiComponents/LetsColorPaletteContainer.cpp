@@ -28,7 +28,7 @@ const rt::Logger log("LetsColorPaletteContainer");
 void Table::onInit() {
     PageView::onInit();
     addPalettes();
-    mBrush = adopted(mViewAssetsBundlePlugin->createComponentByName<LetsColorBrush>("brushView"));
+    mBrush = makeComponent<LetsColorBrush>("brushView");
     mBrush->setTouchable(false);
     makeTubes();
     _splash.movie = copyOfItem<plumo::SUSkeletonMovie>("paintFail");
@@ -38,9 +38,7 @@ void Table::onInit() {
 void Table::addPalettes() {
     const LetsColorSceneLayoutHelper places(int(mQuestions.size()));
     for (size_t i = 0; i < mQuestions.size(); ++i) {
-        const auto palette =
-            adopted(mViewAssetsBundlePlugin->createComponentByName<LetsColorPaletteView>(
-                places.paletteComponentName()));
+        const auto palette = makeComponent<LetsColorPaletteView>(places.paletteComponentName());
         palette->setPosition(
             places.getPaletteX(int(i)),
             mAppConfigPlugin->sceneContentHeight - palette->height() - places.PaletteBottomPadding);

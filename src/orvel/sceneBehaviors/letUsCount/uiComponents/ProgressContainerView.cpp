@@ -70,8 +70,7 @@ void Row::setLength(int total) {
 
 void Row::addNumber(const QString& component, int gap) {
     const int index = int(_numbers.size());
-    const auto number =
-        adopted(mViewAssetsBundlePlugin->createComponentByName<ProgressView>(component));
+    const auto number = makeComponent<ProgressView>(component);
     number->setIndex(index);
     number->setX(index * gap);
     if (!_sounds.empty()) number->soundObject = _sounds[size_t(index) % _sounds.size()];

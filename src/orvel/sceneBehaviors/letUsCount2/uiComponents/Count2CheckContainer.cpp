@@ -24,8 +24,7 @@ void Count2CheckContainer::setComponentsVOs(
     const std::vector<QuestionComponentVO::Ptr>& components) {
     setY(mAppConfigPlugin->sceneContentHeight - HEIGHT);
     for (const QuestionComponentVO::Ptr& component : components) {
-        const auto card = adopted(mViewAssetsBundlePlugin->createComponentByName<Card>(
-            "CountCheckUI", plumo::Factory::builderOf<Card>()));
+        const auto card = makeComponentAs<Card>("CountCheckUI");
         card->setQuestionComponentVO(*component);
         card->setX(cardX(count(), int(components.size())));
         card->on(Card::RIGHT_CHOOSE, _life, [this, chosen = card.get()] { judge(*chosen, true); });

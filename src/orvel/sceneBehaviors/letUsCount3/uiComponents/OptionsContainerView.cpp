@@ -24,8 +24,7 @@ void OptionsContainerView::setComponentVOs(
 }
 
 void OptionsContainerView::addCard(const QuestionComponentVO& component) {
-    const auto card =
-        adopted(mViewAssetsBundlePlugin->createComponentByName<OptionView>("OptionUI"));
+    const auto card = makeComponent<OptionView>("OptionUI");
     card->setNumber(component.text);
     card->isKey = component.isKey;
     card->setX(PITCH * numChildren());

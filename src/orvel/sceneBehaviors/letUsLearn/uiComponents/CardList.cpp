@@ -32,8 +32,7 @@ void CardList::build(const plumo::SUContainer& layout, const std::vector<CardVO>
 
 template <class Card>
 std::shared_ptr<Card> CardList::addCard(Column& column, const QString& component) {
-    const auto card = adopted(mViewAssetsBundlePlugin->createComponentByName<Card>(
-        component, plumo::Factory::builderOf<Card>()));
+    const auto card = makeComponentAs<Card>(component);
     const size_t index = column.cards.size();
     card->setY(CARD_HEIGHT_WITH_GAP * int(index) + CARD_FIX_Y);
     card->on(CardView::CARD_CLICKED, _life, [this, &column, index] {

@@ -30,8 +30,7 @@ void LADQuestionView::onInit() {
 
 void LADQuestionView::addSlot(const QuestionVO& question) {
     const int index = int(mSlots.size());
-    const auto slot = adopted(mViewAssetsBundlePlugin->createComponentByName<OptionContainerView>(
-        "SkeletonItemContainer"));
+    const auto slot = makeComponent<OptionContainerView>("SkeletonItemContainer");
     slot->keyId = question.id;
     slot->setX(index * pitchFor(mQuestions));
     if (!mForQuestion && areNumbered(mQuestions)) slot->addNumText(index + 1);

@@ -63,8 +63,7 @@ void Board::updateMode(const Choices& choices) {
 }
 
 void Board::addCard(const QuestionComponentVO::Ptr& choice) {
-    const auto card =
-        adopted(mViewAssetsBundlePlugin->createComponentByName<ChoiceItemView>("ChoiceItem"));
+    const auto card = makeComponent<ChoiceItemView>("ChoiceItem");
     card->isShowCheck = !pageOptions().isOn("isFeedbackPet");
     card->isLongText = mIsLongText;
     card->build(choice, copyOfItem<rt::MovieClip>(mMode));

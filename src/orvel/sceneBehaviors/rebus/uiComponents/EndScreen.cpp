@@ -95,8 +95,7 @@ void EndScreen::showText(const Story& story) {
 }
 
 void EndScreen::addCard(const Story::Picture& picture, int afterBlock) {
-    const auto card =
-        adopted(mViewAssetsBundlePlugin->createComponentByName<AnswerImgView>("AnswerItemView"));
+    const auto card = makeComponent<AnswerImgView>("AnswerItemView");
     card->setData(picture.answer, picture.soundIndex);
     card->on(AnswerImgView::PLAY_SND, _life, [this](rt::Event& event) {
         stopSound();

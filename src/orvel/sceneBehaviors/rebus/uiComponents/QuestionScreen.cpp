@@ -129,8 +129,7 @@ void QuestionScreen::play() {
 void QuestionScreen::choose(const QuestionComponentVO::Ptr& option) {
     takeAway(_framedDrawing);
     if (!_selectedOption) {
-        _selectedOption =
-            adopted(mViewAssetsBundlePlugin->createComponentByName<OptionView>("OptionView"));
+        _selectedOption = makeComponent<OptionView>("OptionView");
         _selectedOption->mIsMin = true;
         putIntoGap(_selectedOption);
     }

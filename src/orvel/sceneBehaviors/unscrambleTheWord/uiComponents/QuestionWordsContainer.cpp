@@ -9,8 +9,7 @@ namespace orvel::unscrambleTheWord {
 void QuestionWordsContainer::onInit() {
     WordsContainer::onInit();
     for (const QChar letter : mWords.join("")) {
-        _blocks.push_back(adopted(mViewAssetsBundlePlugin->createComponentByName<CharBlockView>(
-            "CharBlockUI", plumo::Factory::builderOf<CharBlockView>())));
+        _blocks.push_back(makeComponentAs<CharBlockView>("CharBlockUI"));
         _blocks.back()->build(letter, _blockSize);
     }
     reset();

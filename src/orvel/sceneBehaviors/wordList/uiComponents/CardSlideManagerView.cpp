@@ -32,8 +32,8 @@ void Carousel::onInit() {
 }
 
 void Carousel::addHolder() {
-    const auto holder = mShowCardList.emplace_back(std::make_shared<WordCard3D>(
-        adopted(mViewAssetsBundlePlugin->createComponentByName<WLCardItemView>("CardItemView"))));
+    const auto holder = mShowCardList.emplace_back(
+        std::make_shared<WordCard3D>(makeComponent<WLCardItemView>("CardItemView")));
     holder->on(rt::events::TOUCH, _life,
                [this, touched = holder.get()](rt::TouchEvent& event) { onTouch(*touched, event); });
     addChild(holder);

@@ -1,5 +1,6 @@
 #include "orvel/sceneBehaviors/common/FeedbackRound.h"
 
+#include "clientlib/shellui/Controls.h"
 #include "plumo/UIHelper.h"
 
 namespace orvel {
@@ -25,7 +26,7 @@ void FeedbackRound::addCheckmark(rt::Sprite& parent, bool isBig) {
 }
 
 void FeedbackRound::enableSubmit(bool isEnabled) {
-    isEnabled ? UIHelper::btnEnable(mSubmitBtn.get()) : UIHelper::btnDisable(mSubmitBtn.get());
+    shellui::setUsable(mSubmitBtn, isEnabled);
 }
 
 void FeedbackRound::enableShowAnswer() {

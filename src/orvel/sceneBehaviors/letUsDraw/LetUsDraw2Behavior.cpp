@@ -1,5 +1,6 @@
 #include "orvel/sceneBehaviors/letUsDraw/LetUsDraw2Behavior.h"
 
+#include "clientlib/shellui/Controls.h"
 #include "orvel/sceneBehaviors/letUsDraw/uiComponents/draw2/SkBoneContainer.h"
 #include "orvel/views/SceneCommonUIConst.h"
 #include "plumo/UIHelper.h"
@@ -42,7 +43,7 @@ void LetUsDraw2Behavior::addBackgrounds() {
         mSceneView->addChildAt(image, mSceneView->getChildIndex(mSceneContentView.get()));
         return image;
     };
-    add()->setFilter(std::make_shared<rt::ColorMatrixFilter>(UIHelper::GRAY_MATRIX));
+    add()->setFilter(shellui::greyFilter());
     _coloured = add();
     _coloured->setAlpha(0);
 }

@@ -1,12 +1,12 @@
 #include "orvel/sceneBehaviors/libraryBookHome/LBHomeBehavior.h"
 
+#include "clientlib/shellui/Controls.h"
 #include "orvel/data/SceneModuleNamesConst.h"
 #include "orvel/plugins/external/HostActions.h"
 #include "orvel/plugins/external/MessagePipelinePlugin.h"
 #include "orvel/plugins/scene/SceneDestroyStrategyPlugin.h"
 #include "orvel/plugins/scene/SceneManagerPlugin.h"
 #include "orvel/sceneBehaviors/storyTimeV2/StoryTimeExtraDataNameConst.h"
-#include "plumo/UIHelper.h"
 
 namespace orvel::libraryBookHome {
 namespace {
@@ -69,7 +69,7 @@ void LBHomeBehavior::addTile(const TempVO::Ptr& activity) {
 
 void LBHomeBehavior::onEnter() {
     PageBehavior::onEnter();
-    const auto grey = std::make_shared<rt::ColorMatrixFilter>(plumo::UIHelper::GRAY_MATRIX);
+    const auto grey = shellui::greyFilter();
     for (const auto& [tile, track] : _stations) {
         TempVO& activity = *tile->tempVO;
         if (activity.checkPremiseFinished()) activity.isLock = false;

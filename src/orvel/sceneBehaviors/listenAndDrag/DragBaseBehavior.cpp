@@ -1,5 +1,6 @@
 #include "orvel/sceneBehaviors/listenAndDrag/DragBaseBehavior.h"
 
+#include "clientlib/shellui/Controls.h"
 #include "orvel/plugins/app/AppConfigPlugin.h"
 #include "plumo/UIHelper.h"
 
@@ -68,8 +69,7 @@ void Page::startArranging() {
 }
 
 void Page::showCheckBtn() {
-    mAnswerRow->isFull() ? UIHelper::btnEnable(mCheckBtn.get())
-                         : UIHelper::btnDisable(mCheckBtn.get());
+    shellui::setUsable(mCheckBtn, mAnswerRow->isFull());
 }
 
 void Page::onCheckBtnTriggeredHandler() {

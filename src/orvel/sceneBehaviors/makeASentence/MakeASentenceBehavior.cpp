@@ -1,5 +1,6 @@
 #include "orvel/sceneBehaviors/makeASentence/MakeASentenceBehavior.h"
 
+#include "clientlib/shellui/Controls.h"
 #include "orvel/plugins/app/AppConfigPlugin.h"
 #include "orvel/sceneBehaviors/common/utils/Fitting.h"
 #include "orvel/sceneBehaviors/common/utils/Release.h"
@@ -119,7 +120,7 @@ void Page::closeWheel() {
 
 void Page::onComponentViewHideListCompleteHandler() {
     const bool isComplete = std::ranges::all_of(mParts, &ComponentListView::isComplete);
-    isComplete ? UIHelper::btnEnable(mSubmitBtn.get()) : UIHelper::btnDisable(mSubmitBtn.get());
+    shellui::setUsable(mSubmitBtn, isComplete);
 }
 
 void Page::showAnser() {

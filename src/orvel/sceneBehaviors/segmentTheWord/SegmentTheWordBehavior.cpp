@@ -1,5 +1,6 @@
 #include "orvel/sceneBehaviors/segmentTheWord/SegmentTheWordBehavior.h"
 
+#include "clientlib/shellui/Controls.h"
 #include "plumo/UIHelper.h"
 
 namespace orvel::segmentTheWord {
@@ -81,7 +82,7 @@ void SegmentTheWordBehavior::onSoundClickedHandler() {
 
 void SegmentTheWordBehavior::updateSubmit() {
     const bool isFull = _board->answerBar().isFinish();
-    (isFull ? UIHelper::btnEnable : UIHelper::btnDisable)(_submitButton.get());
+    shellui::setUsable(_submitButton, isFull);
 }
 
 void SegmentTheWordBehavior::onSubmitHandler() {

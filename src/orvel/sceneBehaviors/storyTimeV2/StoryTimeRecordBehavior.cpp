@@ -1,5 +1,6 @@
 #include "orvel/sceneBehaviors/storyTimeV2/StoryTimeRecordBehavior.h"
 
+#include "clientlib/shellui/Controls.h"
 #include "orvel/data/SceneModuleNamesConst.h"
 #include "orvel/plugins/record/RecordControlPlugin.h"
 #include "orvel/sceneBehaviors/common/utils/BookSound.h"
@@ -20,10 +21,6 @@ constexpr double STORY_Y = 48, RECORD_Y = 160;
 constexpr QRectF PLAYBACK(620, 160, 60, 56);
 constexpr double SECONDS_BEFORE_FIRST_CARD = 0.1;
 constexpr double GAP_SECONDS = 1, WAIT_SECONDS = 5, LONGEST_TAKE_SECONDS = 60;
-
-void setEnabled(rt::DisplayObject& button, bool isEnabled) {
-    isEnabled ? UIHelper::btnEnable(&button) : UIHelper::btnDisable(&button);
-}
 
 }  // namespace
 
@@ -109,7 +106,7 @@ void Page::initLibraryAnswerVO() {
 
 void Page::onEnter() {
     PageBehavior::onEnter();
-    if (sceneData->isTheFirstOfGroup()) setEnabled(*_preBtn, false);
+    if (sceneData->isTheFirstOfGroup()) shellui::setUsable(_preBtn, false);
     _recordView->playIdle();
     _nextBtn->setVisible(true);
     _finishBtn->setVisible(false);
@@ -182,9 +179,10 @@ void Page::onReset(const rt::Value& restoreData) {
 // Moving among the sentences.
 
 void Page::enableButtons(bool areEnabled) {
-    setEnabled(*_preBtn, areEnabled && (_cards->hasPre() || !sceneData->isTheFirstOfGroup()));
-    setEnabled(*_nextBtn, areEnabled);
-    setEnabled(*_finishBtn, areEnabled);
+    shellui::setUsable(_preBtn,
+                       areEnabled && (_cards->hasPre() || !sceneData->isTheFirstOfGroup()));
+    shellui::setUsable(_nextBtn, areEnabled);
+    shellui::setUsable(_finishBtn, areEnabled);
 }
 
 void Page::onMoveButton(Way way) {

@@ -1,5 +1,6 @@
 #include "orvel/sceneBehaviors/unscrambleAndMatch/MatchingStage.h"
 
+#include "clientlib/shellui/Controls.h"
 #include "plumo/UIHelper.h"
 
 namespace orvel::unscrambleAndMatch {
@@ -38,7 +39,7 @@ void MatchingStage::switchPage() {
 }
 
 void MatchingStage::checkComplete() {
-    (mLinker.isComplete() ? UIHelper::btnEnable : UIHelper::btnDisable)(mPage.checkButton.get());
+    shellui::setUsable(mPage.checkButton, mLinker.isComplete());
 }
 
 void MatchingStage::submitSecondSprite() {

@@ -1,5 +1,6 @@
 #include "orvel/sceneBehaviors/unscrambleAndMatch/UnscrambleAndMatchBehavior.h"
 
+#include "clientlib/shellui/Controls.h"
 #include "plumo/UIHelper.h"
 
 namespace orvel::unscrambleAndMatch {
@@ -55,7 +56,7 @@ bool UnscrambleAndMatchBehavior::isHeld() const {
 
 void UnscrambleAndMatchBehavior::unscrambleCheckDoneHandler() {
     const bool areFull = std::ranges::all_of(mUnscrambleContainers, &UnscrambleContainer::isFull);
-    (areFull ? UIHelper::btnEnable : UIHelper::btnDisable)(mCheckBtn.get());
+    shellui::setUsable(mCheckBtn, areFull);
 }
 
 void UnscrambleAndMatchBehavior::onCheckBtnClickedHandler() {

@@ -1,7 +1,7 @@
 #include "orvel/sceneBehaviors/cardMatching/cards/ImageCardView.h"
 
+#include "clientlib/shellui/Controls.h"
 #include "orvel/sceneBehaviors/common/utils/Release.h"
-#include "plumo/UIHelper.h"
 #include "runtime/display/Filter.h"
 
 namespace orvel::cardMatching {
@@ -33,8 +33,7 @@ void ImageCardView::show(Look look) {
     BaseCardView::show(look);
     look == Look::CHOSEN ? _picture->play(1) : _picture->stop();
     const bool isGrey = mTurnsGrey && look == Look::WRONG;
-    _picture->setFilter(
-        isGrey ? std::make_shared<rt::ColorMatrixFilter>(plumo::UIHelper::GRAY_MATRIX) : nullptr);
+    _picture->setFilter(isGrey ? shellui::greyFilter() : nullptr);
 }
 
 }  // namespace orvel::cardMatching

@@ -1,5 +1,6 @@
 #include "orvel/sceneBehaviors/common/uiComponents/OptionBlock.h"
 
+#include "clientlib/shellui/Controls.h"
 #include "orvel/utils/TextFieldUtil.h"
 #include "plumo/UIHelper.h"
 
@@ -75,8 +76,7 @@ void OptionBlock::show(Look look) {
     if (_tick) _tick->setVisible(false);
     if (!_picture) return;
     const bool isGrey = look == Look::WRONG;
-    _picture->setFilter(isGrey ? std::make_shared<rt::ColorMatrixFilter>(UIHelper::GRAY_MATRIX)
-                               : nullptr);
+    _picture->setFilter(isGrey ? shellui::greyFilter() : nullptr);
 }
 
 void OptionBlock::showNormal() {

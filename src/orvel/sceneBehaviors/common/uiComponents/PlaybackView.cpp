@@ -1,6 +1,6 @@
 #include "orvel/sceneBehaviors/common/uiComponents/PlaybackView.h"
 
-#include "plumo/UIHelper.h"
+#include "clientlib/shellui/Controls.h"
 #include "runtime/display/Screen.h"
 
 namespace orvel {
@@ -34,7 +34,7 @@ void PlaybackView::stopMic() {
 }
 
 void PlaybackView::playGray() {
-    setFilter(std::make_shared<rt::ColorMatrixFilter>(plumo::UIHelper::GRAY_MATRIX));
+    setFilter(shellui::greyFilter());
 }
 
 }  // namespace orvel

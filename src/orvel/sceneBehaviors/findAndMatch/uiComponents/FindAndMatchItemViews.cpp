@@ -1,6 +1,6 @@
 #include "orvel/sceneBehaviors/findAndMatch/uiComponents/FindAndMatchItemViews.h"
 
-#include "plumo/UIHelper.h"
+#include "clientlib/shellui/Controls.h"
 
 namespace orvel::findAndMatch {
 
@@ -23,8 +23,7 @@ void FindAndMatchImgItemView::showStatic(bool isStatic) {
     setTouchable(!isStatic);
     imgWhiteCircle->setVisible(!isStatic);
     mcBackground->setCurrentFrame(isStatic ? CommonBlock::RIGHT : CommonBlock::NORMAL);
-    setFilter(isStatic ? std::make_shared<rt::ColorMatrixFilter>(plumo::UIHelper::GRAY_MATRIX)
-                       : nullptr);
+    setFilter(isStatic ? shellui::greyFilter() : nullptr);
 }
 
 void FindAndMatchWordItemView::onInit() {

@@ -1,5 +1,6 @@
 #include "orvel/sceneBehaviors/multipleChoice/uiComponents/ChoiceItemView.h"
 
+#include "clientlib/shellui/Controls.h"
 #include "orvel/sceneBehaviors/common/utils/Fitting.h"
 #include "orvel/sceneBehaviors/common/utils/Release.h"
 #include "orvel/sceneBehaviors/multipleChoice/uiComponents/MCSoundView.h"
@@ -123,8 +124,7 @@ void ChoiceItemView::setEnable(bool isEnabled) {
 void ChoiceItemView::show(Frame frame) {
     mBg->setCurrentFrame(frame);
     if (!mSkeletonMovie) return;
-    mSkeletonMovie->setFilter(
-        frame == WRONG ? std::make_shared<rt::ColorMatrixFilter>(UIHelper::GRAY_MATRIX) : nullptr);
+    mSkeletonMovie->setFilter(frame == WRONG ? shellui::greyFilter() : nullptr);
 }
 
 void ChoiceItemView::playAnimation() {

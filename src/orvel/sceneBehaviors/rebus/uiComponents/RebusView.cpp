@@ -1,9 +1,9 @@
 #include "orvel/sceneBehaviors/rebus/uiComponents/RebusView.h"
 
+#include "clientlib/shellui/Controls.h"
 #include "orvel/core/OrvelEntity.h"
 #include "orvel/plugins/behavior/SceneBehavior.h"
 #include "orvel/plugins/sound/SoundManagerPlugin.h"
-#include "plumo/UIHelper.h"
 
 namespace orvel::rebus {
 
@@ -26,8 +26,7 @@ void RebusView::onTriggered(const QString& button, std::function<void()> call) {
 }
 
 void RebusView::setEnabled(const QString& button, bool isEnabled) {
-    rt::DisplayObject* view = getItem(button).get();
-    isEnabled ? plumo::UIHelper::btnEnable(view) : plumo::UIHelper::btnDisable(view);
+    shellui::setUsable(getItem(button), isEnabled);
 }
 
 }  // namespace orvel::rebus

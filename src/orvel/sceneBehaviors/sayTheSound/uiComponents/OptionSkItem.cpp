@@ -1,6 +1,6 @@
 #include "orvel/sceneBehaviors/sayTheSound/uiComponents/OptionSkItem.h"
 
-#include "plumo/UIHelper.h"
+#include "clientlib/shellui/Controls.h"
 #include "runtime/display/Filter.h"
 
 namespace orvel::sayTheSound {
@@ -16,7 +16,7 @@ OptionSkItem::OptionSkItem(Content content) : SkBaseItem(std::move(content), PIC
 void OptionSkItem::onInit() {
     SkBaseItem::onInit();
     _greyCopy = addPicture();
-    _greyCopy->setFilter(std::make_shared<rt::ColorMatrixFilter>(plumo::UIHelper::GRAY_MATRIX));
+    _greyCopy->setFilter(shellui::greyFilter());
 }
 
 void OptionSkItem::reset() {

@@ -1,5 +1,6 @@
 #include "orvel/sceneBehaviors/wordList/uiComponents/WLCardItemView.h"
 
+#include "clientlib/shellui/Controls.h"
 #include "orvel/plugins/app/AppConfigPlugin.h"
 #include "orvel/sceneBehaviors/common/uiComponents/TurningSprite.h"
 #include "orvel/sceneBehaviors/wordList/uiComponents/TestCard.h"
@@ -59,7 +60,7 @@ void WLCardItemView::setCardTextColor(bool isWord, quint32 color) {
 void WLCardItemView::setReached(bool isReached) {
     _isReached = isReached;
     if (!_picture) return;
-    isReached ? UIHelper::btnEnable(_picture.get()) : UIHelper::btnDisable(_picture.get());
+    shellui::setUsable(_picture, isReached);
 }
 
 void WLCardItemView::playSound(bool isWord, std::function<void()> onEnd) {

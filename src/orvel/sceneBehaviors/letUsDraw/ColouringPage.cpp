@@ -1,16 +1,12 @@
 #include "orvel/sceneBehaviors/letUsDraw/ColouringPage.h"
 
-#include "clientlib/preloading/CstSkeletontFactory.h"
+#include "orvel/sceneBehaviors/common/pictures/MainArmature.h"
 #include "orvel/views/SceneCommonUIConst.h"
 
 namespace orvel::letUsDraw {
 
 rt::Texture::Ptr ColouringPage::stemBackground() const {
-    const auto factory = mViewAssetsBundlePlugin->getDynamicAssetData<rt::SkeletonFactory>(
-        question().questionStem->imagePath);
-    if (!factory) return nullptr;
-    return std::dynamic_pointer_cast<rt::Texture>(
-        factory->getTextureAtlas(CstSkeletontFactory::SKELETON_BG_NAME));
+    return MainArmature::backgroundOf(*mViewAssetsBundlePlugin, question().questionStem->imagePath);
 }
 
 plumo::SUSkeletonMovie::Ptr ColouringPage::shine() const {

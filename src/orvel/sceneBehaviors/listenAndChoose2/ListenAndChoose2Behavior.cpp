@@ -11,7 +11,6 @@ namespace {
 using Page = ListenAndChoose2Behavior;
 
 constexpr QRectF PICTURE{402, 248, 220, 220};
-constexpr QRectF IN_PICTURE{5, 5, 209, 209};
 constexpr QRectF SPEAKER{470, 129.5, 80, 80};
 constexpr double LEFT_X = 225;
 constexpr double RIGHT_X = 622.5;
@@ -48,7 +47,8 @@ OptionItemView::Ptr Page::initCard(const QString& type) {
 }
 
 void Page::initPicture(const QuestionStemVO& stem) {
-    const auto picture = makeView<PictureBlock>(stem.imagePath, PICTURE.width(), IN_PICTURE);
+    const auto picture = makeView<PictureBlock>(stem.imagePath, PICTURE.width(),
+                                                OptionBlock::pictureBox(PICTURE.size()));
     picture->setPosition(PICTURE.x(), PICTURE.y());
     mModuleView->addChild(picture);
 }

@@ -13,8 +13,15 @@ MainArmature MainArmature::of(const ViewAssetsBundlePlugin& assets, const QStrin
     const rt::Armature::Ptr armature = factory->buildArmature(NAME);
     if (!armature) return {};
     armature->display()->setScale(1.0 / ResUtil::scaleFactor());
-    return {armature, std::dynamic_pointer_cast<rt::Texture>(
-                          factory->getTextureAtlas(CstSkeletontFactory::SKELETON_BG_NAME))};
+    return {armature, backgroundOf(assets, path)};
+}
+
+rt::Texture::Ptr MainArmature::backgroundOf(const ViewAssetsBundlePlugin& assets,
+                                            const QString& path) {
+    const auto factory = assets.getDynamicAssetData<rt::SkeletonFactory>(path);
+    if (!factory) return nullptr;
+    return std::dynamic_pointer_cast<rt::Texture>(
+        factory->getTextureAtlas(CstSkeletontFactory::SKELETON_BG_NAME));
 }
 
 void MainArmature::showBackgroundOn(BackgroundSprite& view) const {

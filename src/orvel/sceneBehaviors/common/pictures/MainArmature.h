@@ -13,6 +13,8 @@ struct MainArmature {
 
     /// Both members are null when the picture is not loaded or has no such armature.
     static MainArmature of(const ViewAssetsBundlePlugin& assets, const QString& path);
+    /// The picture "bg" that is packed with an animation; null without one.
+    static rt::Texture::Ptr backgroundOf(const ViewAssetsBundlePlugin& assets, const QString& path);
 
     /// Nothing changes when it has no background.
     void showBackgroundOn(BackgroundSprite& view) const;

@@ -14,6 +14,10 @@ constexpr double PICTURE_SHARE = 0.95;
 
 }  // namespace
 
+QRectF OptionBlock::pictureBox(QSizeF size) {
+    return {PICTURE_PLACE, size * PICTURE_SHARE};
+}
+
 void OptionBlock::onInit() {
     PageView::onInit();
     auto frames =
@@ -26,7 +30,7 @@ void OptionBlock::onInit() {
 
 const SkeletonView::Ptr& OptionBlock::setPicture(const QString& path) {
     if (_picture) _picture->removeFromParent(true);
-    _picture = makeView<SkeletonView>(path, QRectF(PICTURE_PLACE, _size * PICTURE_SHARE));
+    _picture = makeView<SkeletonView>(path, pictureBox(_size));
     _picture->setTouchable(false);
     addChildAt(_picture, 1);
     return _picture;

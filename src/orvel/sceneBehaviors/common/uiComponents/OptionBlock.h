@@ -21,8 +21,11 @@ public:
     explicit OptionBlock(QSizeF size, bool hasBlueBorder = true)
         : _size(size), _hasBlueBorder(hasBlueBorder) {}
 
+    /// Where the picture lies on a block of that size.
+    static QRectF pictureBox(QSizeF size);
+
     // Its content, once it is initialised.
-    /// At 5, 5, in 0.95 of its size.
+    /// In its pictureBox().
     const SkeletonView::Ptr& setPicture(const QString& path);
     /// In the middle, fitted between the margins.
     const rt::TextField::Ptr& setText(const QString& text, double fontSize, double margin = 0);

@@ -1,6 +1,7 @@
 #include "orvel/sceneBehaviors/listenAndDrag/uiCompoents/RightAnswerView.h"
 
 #include "orvel/plugins/app/AppConfigPlugin.h"
+#include "orvel/sceneBehaviors/common/uiComponents/OptionBlock.h"
 #include "orvel/sceneBehaviors/common/uiComponents/PictureBlock.h"
 #include "orvel/sceneBehaviors/listenAndDrag/uiCompoents/OptionContainerView.h"
 #include "plumo/UIHelper.h"
@@ -12,8 +13,6 @@ using plumo::UIHelper;
 
 constexpr double BASE_Y = 310;
 constexpr double NUDGE = -2;
-constexpr double PICTURE_INSET = 5;
-constexpr double PICTURE_SHARE = 0.95;
 
 struct Spacing {
     double size, gap;
@@ -34,7 +33,7 @@ void RightAnswerView::onInit() {
 
 void RightAnswerView::addPictures() {
     const auto [size, gap] = areCrowded(mQuestions) ? FOR_FIVE : FOR_FOUR;
-    const QRectF box(PICTURE_INSET, PICTURE_INSET, size * PICTURE_SHARE, size * PICTURE_SHARE);
+    const QRectF box = OptionBlock::pictureBox({size, size});
     const double span = double(mQuestions.size()) * (size + gap) - gap;
     double x = UIHelper::half(mAppConfigPlugin->sceneContentWidth - span) + NUDGE;
     for (const QuestionVO::Ptr& question : mQuestions) {

@@ -86,9 +86,8 @@ Promise Promise::reject(const rt::Value& reason) {
 }
 
 Promise Promise::delay(int ms) {
-    static const rt::Lifetime forever;
     const Deferred later = deferred();
-    rt::clock().after(ms, forever, [later] { later.resolve({}); });
+    surelyAfter(ms, [later] { later.resolve({}); });
     return later.promise;
 }
 

@@ -1,6 +1,7 @@
 #include "orvel/utils/StringUtil.h"
 
 #include "runtime/base/LeadingNumber.h"
+#include "runtime/base/Texts.h"
 
 #include <QRegularExpression>
 
@@ -9,7 +10,7 @@
 namespace orvel {
 
 quint32 StringUtil::hexStrColorToColor(QString value) {
-    if (const qsizetype mark = value.indexOf('#'); mark >= 0) value.replace(mark, 1, "0x");
+    rt::replaceFirst(value, "#", "0x");
     const double color = std::fmod(rt::leadingInteger(value).value_or(0), 0x1p32);
     return std::isfinite(color) ? quint32(qint64(color)) : 0;
 }

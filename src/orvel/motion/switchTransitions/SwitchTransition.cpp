@@ -7,11 +7,6 @@ namespace orvel {
 
 namespace {
 
-/// By a copy, since the call may dispose the transition.
-void tell(std::function<void()> callback) {
-    if (callback) callback();
-}
-
 rt::Transition curveOf(const Ease& ease) {
     const auto* name = std::get_if<QString>(&ease);
     const rt::Transition curve =
@@ -52,21 +47,21 @@ void SwitchTransition::play() {
     };
     tween->onComplete = [this] {
         stop();
-        tell(onTweenCompleteCallback);
+        if (const auto tell = onTweenCompleteCallback) tell();
     };
     _progress = 0;
     onTweenPlay();
     _tween = tween;
     _isRunning = true;
     rt::Screen::current().juggler().add(tween);
-    tell(onTweenPlayCallback);
+    if (const auto tell = onTweenPlayCallback) tell();
 }
 
 void SwitchTransition::stop() {
     if (!_isRunning) return;
     leaveClock();
     onTweenStop();
-    tell(onTweenStopCallback);
+    if (const auto tell = onTweenStopCallback) tell();
 }
 
 void SwitchTransition::leaveClock() {

@@ -1,6 +1,7 @@
 #include "orvel/platform/library/LibraryAppWrapperView.h"
 
 #include "clientlib/subapp/SubAppMessageConstant.h"
+#include "objutil/NextTurn.h"
 #include "orvel/platform/library/LibraryAppJsonSchema.h"
 #include "orvel/plugins/external/HostActions.h"
 #include "orvel/plugins/external/MessagePipelinePlugin.h"
@@ -154,8 +155,7 @@ void LibraryAppWrapperView::quit() {
     platform->showLoading();
     dispose();
 
-    static const rt::Lifetime forever;
-    rt::clock().after(quitDelay, forever, [platform] {
+    objutil::surelyAfter(quitDelay, [platform] {
         logStep(platform, "requestQuit");
         platform->closeLoading();
         platform->quit();

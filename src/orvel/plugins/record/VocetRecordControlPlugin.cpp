@@ -4,6 +4,7 @@
 #include "orvel/plugins/external/MessagePipelinePlugin.h"
 #include "runtime/base/Clock.h"
 #include "runtime/base/Logger.h"
+#include "runtime/base/Texts.h"
 
 namespace orvel {
 namespace {
@@ -16,10 +17,6 @@ const QString ASSESS_QUERY = "?version=1&app_name=library";
 const QString APP_NAME = "library_story_time_record";
 
 const rt::Logger logger("VocetRecordControlPlugin");
-
-Value textOrNull(const QString& text) {
-    return text.isEmpty() ? Value(nullptr) : Value(text);
-}
 
 void logVolume(double average, double peak, double duration) {
     const auto shown = [](double number) { return QString::number(number, 'f', 3); };
@@ -227,7 +224,7 @@ void VocetRecordControlPlugin::onUploadFinish(const Job& job, int code, const QS
     const QString text = VocetUtils::textForPupil(code);
     report(UPLOAD_FINISH,
            Value::object({{"success", success},
-                          {"upload_result", textOrNull(hasResult ? response : QString())},
+                          {"upload_result", rt::nullIfEmpty(hasResult ? response : QString())},
                           {"error_display", text.isEmpty() ? QString::number(code) : text}}));
 }
 
@@ -275,7 +272,8 @@ void VocetRecordControlPlugin::onAssessAndUploadFinish(const Job& job, const Ass
     if (!success) alert(VocetUtils::VOCET_ERROR_REMOTE_SERVER);
     const bool hasResponse = success && !response.isEmpty();
     const VocetAnswer answer = hasResponse ? VocetAnswer::read(response) : VocetAnswer();
-    const Value sentence = textOrNull(answer.dsrResult ? answer.dsrResult->sentence : QString());
+    const Value sentence =
+        rt::nullIfEmpty(answer.dsrResult ? answer.dsrResult->sentence : QString());
     if (hasResponse)
         recordLogstash(ASSESS_AND_UPLOAD_FINISH,
                        Value::object({{"sentence", sentence},
@@ -285,7 +283,7 @@ void VocetRecordControlPlugin::onAssessAndUploadFinish(const Job& job, const Ass
     report(ASSESS_AND_UPLOAD_FINISH,
            Value::object({{"success", success},
                           {"dsr_result", answer.dsrResult ? answer.dsrResult->json : nullptr},
-                          {"upload_result", textOrNull(answer.uploadResult)},
+                          {"upload_result", rt::nullIfEmpty(answer.uploadResult)},
                           {"sentence", sentence},
                           {"trackIndex", job.track}}));
 }
@@ -326,7 +324,7 @@ void VocetRecordControlPlugin::vocetCheckError(int code, const QString& step) {
     recordLogstash("error", Value::object({{"error_code", code},
                                            {"error_str", cause},
                                            {"flag", step},
-                                           {"error_display", textOrNull(text)}}));
+                                           {"error_display", rt::nullIfEmpty(text)}}));
     if (!text.isEmpty()) alert(text);
 }
 

@@ -1,14 +1,6 @@
 #include "orvel/sceneBehaviors/common/Speaker.h"
 
 namespace orvel {
-namespace {
-
-/// A copy, since the call may end the speaker.
-void tell(std::function<void()> callback) {
-    if (callback) callback();
-}
-
-}  // namespace
 
 void Speaker::attach(const SoundView::Ptr& view, SoundObjectGroup::Sounds sounds,
                      OneAtATime* turn) {
@@ -18,7 +10,7 @@ void Speaker::attach(const SoundView::Ptr& view, SoundObjectGroup::Sounds sounds
     _sounds->setSoundObjects(std::move(sounds));
     _sounds->on(SoundObjectGroup::SOUND_GROUP_END, _attachment, [this] {
         stop();
-        tell(onEnd);
+        if (const auto tell = onEnd) tell();
     });
     view->stop(restFrame);
     view->on(SoundView::SOUND_VIEW_CLICKED, _attachment, [this] { onTap(); });
@@ -36,7 +28,7 @@ void Speaker::onTap() {
     if (!_sounds->hasSound()) return;
     const bool stops = isPlaying() && !tapRestarts;
     stops ? stop() : play();
-    tell(stops ? onStoppedByTap : onStartedByTap);
+    if (const auto tell = stops ? onStoppedByTap : onStartedByTap) tell();
 }
 
 void Speaker::play() {

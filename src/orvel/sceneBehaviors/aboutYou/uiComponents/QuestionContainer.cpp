@@ -1,5 +1,7 @@
 #include "orvel/sceneBehaviors/aboutYou/uiComponents/QuestionContainer.h"
 
+#include "runtime/base/Texts.h"
+
 #include <QRegularExpression>
 
 namespace orvel::aboutYou {
@@ -12,9 +14,8 @@ constexpr int FONT_SIZE = 30;
 constexpr double BEYOND_TEXT = 5;
 
 QString leftAligned(QString html) {
-    const QString paragraph = "<p>";
-    const qsizetype first = html.indexOf(paragraph);
-    return first < 0 ? html : html.replace(first, paragraph.size(), R"(<p align="left">)");
+    rt::replaceFirst(html, "<p>", R"(<p align="left">)");
+    return html;
 }
 
 }  // namespace

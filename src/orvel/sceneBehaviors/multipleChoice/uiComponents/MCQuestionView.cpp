@@ -3,6 +3,7 @@
 #include "orvel/sceneBehaviors/common/utils/Fitting.h"
 #include "orvel/utils/TextFieldUtil.h"
 #include "plumo/UIHelper.h"
+#include "runtime/base/Texts.h"
 #include "runtime/text/NativeText.h"
 
 namespace orvel::multipleChoice {
@@ -21,11 +22,6 @@ constexpr QRectF SPEAKER_ON_PICTURE{163, -20, 52, 52};
 constexpr QPointF SPEAKER_OVER_MARKER{-1, -4};
 constexpr double SPEAKER_BEYOND_MARKER = 4;
 
-QString withFirstReplaced(QString text, const QString& before, const QString& after) {
-    const qsizetype place = text.indexOf(before);
-    return place < 0 ? text : text.replace(place, before.size(), after);
-}
-
 }  // namespace
 
 MCQuestionView::MCQuestionView(QuestionStemVO::Ptr stem) : QuestionView(std::move(stem)) {
@@ -36,7 +32,9 @@ MCQuestionView::MCQuestionView(QuestionStemVO::Ptr stem) : QuestionView(std::mov
 
 void MCQuestionView::initText(const QString& text) {
     mIsGapAudio = soundObject() && !pageOptions().isOn("isMainAudio");
-    QuestionView::initText(mIsGapAudio ? withFirstReplaced(text, GAP_SIGN, MARKED_GAP) : text);
+    QString shown = text;
+    if (mIsGapAudio) rt::replaceFirst(shown, GAP_SIGN, MARKED_GAP);
+    QuestionView::initText(shown);
 }
 
 void MCQuestionView::initImage(const QString& path) {
@@ -75,7 +73,9 @@ void MCQuestionView::keepMarkerWithGap() {
     const int marker = int(text.text().indexOf(MARKED_GAP));
     const int gap = marker + int(MARKED_GAP.indexOf(GAP_SIGN));
     if (marker < 0 || text.lineOfCharacter(marker) == text.lineOfCharacter(gap)) return;
-    mTextField->setText(withFirstReplaced(mTextField->text(), MARKED_GAP, "<br>" + MARKED_GAP));
+    QString html = mTextField->text();
+    rt::replaceFirst(html, MARKED_GAP, "<br>" + MARKED_GAP);
+    mTextField->setText(html);
     layoutText();
 }
 

@@ -1,5 +1,7 @@
 #include "orvel/sceneBehaviors/listenAndChoose/ListenAndChooseBehavior.h"
 
+#include "orvel/sceneBehaviors/listenAndChoose/uiComponents/WordItemView.h"
+
 #include <ranges>
 
 namespace orvel::listenAndChoose {
@@ -21,8 +23,17 @@ void ListenAndChooseBehavior::onReady() {
         mModuleView->addChild(view);
         mQuestionViews.push_back(view);
     }
+    shareWordSize();
     showOnlyFirstQuestion();
     addResetButton();
+}
+
+void ListenAndChooseBehavior::shareWordSize() {
+    double size = WordItemView::FONT_SIZE;
+    for (const auto& view : mQuestionViews)
+        size = std::min(size, view->wordSize());
+    for (const auto& view : mQuestionViews)
+        view->setWordSize(size);
 }
 
 void ListenAndChooseBehavior::showOnlyFirstQuestion() {

@@ -12,6 +12,7 @@ protected:
     void onReset(const rt::Value& restoreData) override;
 
 private:
+    void shareWordSize();
     void showOnlyFirstQuestion();
 
     std::vector<std::shared_ptr<LACQuestionView>> mQuestionViews;

@@ -28,14 +28,11 @@ Rows rowsFor(int questions) {
     return {148, 30};
 }
 
-/// No later page has larger letters than an earlier one needed.
-double minFontSize = MSSSentencesView::FONT_SIZE;
-
 }  // namespace
 
 void Page::onReady() {
     BaseMatchBehavior::onReady();
-    minFontSize = TextFieldUtil::shareSmallestSize(_sentences, minFontSize);
+    TextFieldUtil::shareSmallestSize(_sentences, MSSSentencesView::FONT_SIZE);
 }
 
 Page::Places Page::placesFor(int questions) const {

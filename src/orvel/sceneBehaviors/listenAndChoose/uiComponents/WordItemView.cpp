@@ -14,7 +14,7 @@ WordItemView::WordItemView(QuestionComponentVO::Ptr option)
 
 void WordItemView::onInit() {
     ItemView::onInit();
-    minSize = std::min(minSize, setText(componentVO->text, FONT_SIZE, MARGIN)->fontSize());
+    setText(componentVO->text, FONT_SIZE, MARGIN);
 }
 
 void WordItemView::showAsKey() {

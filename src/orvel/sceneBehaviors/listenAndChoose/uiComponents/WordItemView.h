@@ -7,8 +7,6 @@ namespace orvel::listenAndChoose {
 class WordItemView : public ItemView {
 public:
     static constexpr double FONT_SIZE = 50;
-    /// What the longest word so far has needed, on any page.
-    static inline double minSize = FONT_SIZE;
 
     explicit WordItemView(QuestionComponentVO::Ptr option);
 

@@ -16,9 +16,16 @@ ItemView::Ptr WordsContainerView::makeItem(const QuestionComponentVO::Ptr& optio
     return item;
 }
 
-void WordsContainerView::updateSize() {
+double WordsContainerView::minSize() const {
+    double size = WordItemView::FONT_SIZE;
     for (const ItemView::Ptr& item : mItems)
-        item->textField()->setFontSize(WordItemView::minSize);
+        size = std::min(size, item->textField()->fontSize());
+    return size;
+}
+
+void WordsContainerView::updateSize(double fontSize) {
+    for (const ItemView::Ptr& item : mItems)
+        item->textField()->setFontSize(fontSize);
 }
 
 void WordsContainerView::nextStep(const ItemView::Ptr& key) {

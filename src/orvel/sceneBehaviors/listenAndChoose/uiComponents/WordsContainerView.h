@@ -12,8 +12,10 @@ public:
 
     using ItemsContainerView::ItemsContainerView;
 
+    /// The font size of its smallest word.
+    double minSize() const;
     /// Gives all words the one size.
-    void updateSize();
+    void updateSize(double fontSize);
 
 protected:
     ItemView::Ptr makeItem(const QuestionComponentVO::Ptr& option, size_t index) override;

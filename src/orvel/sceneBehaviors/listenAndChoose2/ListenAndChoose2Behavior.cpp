@@ -12,6 +12,7 @@ using Page = ListenAndChoose2Behavior;
 
 constexpr QRectF PICTURE{402, 248, 220, 220};
 constexpr QRectF SPEAKER{470, 129.5, 80, 80};
+// Where the layout has the cards.
 constexpr double LEFT_X = 225;
 constexpr double RIGHT_X = 622.5;
 
@@ -20,6 +21,7 @@ constexpr double SLIDE_SECONDS = 0.5;
 
 }  // namespace
 
+/// The class for each item type that only this layout has.
 ComponentBuilderMap Page::getComponentBuilderMap() {
     return {{"OptionItem", CustomPlumoViewFactory<OptionItemView>(mEntity)}};
 }
@@ -27,19 +29,20 @@ ComponentBuilderMap Page::getComponentBuilderMap() {
 void Page::onReady() {
     PageBehavior::onReady();
     showModuleView();
-    mTickItem = initCard(OptionItemView::TICK);
-    mCrossItem = initCard(OptionItemView::CROSS);
+    _tick = initCard(OptionItemView::TICK);
+    _cross = initCard(OptionItemView::CROSS);
     addResetButton();
     if (exercise().questions.empty()) return;
 
     const QuestionVO& question = *exercise().questions.front();
-    mTickItem->isKey = isKeyAt(question, 0);
-    mCrossItem->isKey = isKeyAt(question, 1);
+    _tick->isKey = isKeyAt(question, 0);
+    _cross->isKey = isKeyAt(question, 1);
     initPicture(*question.questionStem);
     initSoundView(*question.questionStem);
 }
 
 OptionItemView::Ptr Page::initCard(const QString& type) {
+    // showModuleView() has built it from the layout.
     const auto card = adopted(mModuleView->getItem<OptionItemView>(type + "_item"));
     card->setType(type);
     card->onChosen = _life.bind([this, card = card.get()] { checkAnswer(*card); });
@@ -64,15 +67,15 @@ void Page::initSoundView(const QuestionStemVO& stem) {
 
 void Page::checkAnswer(OptionItemView& chosen) {
     _speaker.stop();
-    mTickItem->setTouchable(false);
-    mCrossItem->setTouchable(false);
+    _tick->setTouchable(false);
+    _cross->setTouchable(false);
 
     PageSteps feedback = steps();
     if (chosen.isKey) {
         chosen.showRight();
         feedback.hear(Effect::CORRECT);
     } else {
-        const OptionItemView::Ptr other = &chosen == mTickItem.get() ? mCrossItem : mTickItem;
+        const OptionItemView::Ptr other = &chosen == _tick.get() ? _cross : _tick;
         chosen.showWrong();
         feedback.hear(Effect::WRONG).then([other] { other->showRight(); }).wait(BOTH_SHOWN_SECONDS);
     }
@@ -80,19 +83,20 @@ void Page::checkAnswer(OptionItemView& chosen) {
 }
 
 void Page::showCorrectAnswer() {
-    mTickItem->setVisible(mTickItem->isKey);
-    mCrossItem->setVisible(mCrossItem->isKey);
-    const OptionItemView::Ptr key = mTickItem->isKey ? mTickItem : mCrossItem;
+    _tick->setVisible(_tick->isKey);
+    _cross->setVisible(_cross->isKey);
+    const OptionItemView::Ptr key = _tick->isKey ? _tick : _cross;
     const double middle = plumo::UIHelper::half(mAppConfigPlugin->sceneContentWidth - key->width());
     steps().play(Effect::SHOW_CORRECT).tween(key, SLIDE_SECONDS, {{"x", middle}}).run();
 }
 
+/// The base has ended the steps and the sounds; only the looks are left to put back.
 void Page::onReset(const rt::Value& restoreData) {
     PageBehavior::onReset(restoreData);
-    mTickItem->setX(LEFT_X);
-    mTickItem->reset();
-    mCrossItem->setX(RIGHT_X);
-    mCrossItem->reset();
+    _tick->setX(LEFT_X);
+    _tick->reset();
+    _cross->setX(RIGHT_X);
+    _cross->reset();
 }
 
 }  // namespace orvel::listenAndChoose2

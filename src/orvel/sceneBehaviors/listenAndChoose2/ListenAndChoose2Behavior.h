@@ -7,6 +7,8 @@
 namespace orvel::listenAndChoose2 {
 
 /// Does the picture show what the speaker says? The pupil answers once, with a tick or a cross.
+/// The courseware has one question: its stem gives picture and sound, and of its two components,
+/// for tick and cross, one is the key.
 class ListenAndChoose2Behavior : public PageBehavior {
 protected:
     ComponentBuilderMap getComponentBuilderMap() override;
@@ -21,7 +23,7 @@ private:
     void checkAnswer(OptionItemView& chosen);
     void showCorrectAnswer();
 
-    OptionItemView::Ptr mTickItem, mCrossItem;
+    OptionItemView::Ptr _tick, _cross;
     Speaker _speaker;
 };
 

@@ -4,8 +4,9 @@
 namespace ways {
 namespace {
 
+/// In the school's book the cross is right, so it is the one that stays.
 void tickOrCross(const Reading& page) {
-    page.pupil.tap("bg_btn");
+    page.pupil.tap(Thing::of<orvel::SoundView>());
     page.pupil.tap(openOption(page.isRight));
     page.feedback();
     page.waitToHear("show_correct");

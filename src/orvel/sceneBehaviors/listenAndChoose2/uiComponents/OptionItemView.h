@@ -14,7 +14,7 @@ public:
 
     OptionItemView();
 
-    /// Once it is initialised.
+    /// The layout gives every card both symbols; this shows one. Once it is initialised.
     void setType(const QString& type);
     void reset();
 };

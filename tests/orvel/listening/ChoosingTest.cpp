@@ -22,6 +22,21 @@ TEST_F(ChoosingTest, ARightPictureDuringTheWrongSoundEndsTheStepOnceAndOnlyThenT
     EXPECT_EQ(pupil.waitFor(words)->x(), 548);
 }
 
+TEST_F(ChoosingTest, ALongWordMakesBothQuestionsSmallButNoLaterBook) {
+    const auto sizeOfFirstKey = [this] {
+        pupil.tap(openOption(true));
+        return pupil.waitFor<rt::TextField>(Thing::text("banana"))->fontSize();
+    };
+    ways::openModule(tablet, "KJ_AP_LC_v2", [](rt::Value json) {
+        json["data"].at(1)["components"].at(1).set("text", "a very big bowl of strawberries");
+    });
+    const double beside = sizeOfFirstKey();
+    ways::closeBook(pupil);
+
+    ways::openModule(tablet, "KJ_AP_LC_v2");
+    EXPECT_GT(sizeOfFirstKey(), beside);
+}
+
 TEST_F(ChoosingTest, OfTwoFingersOnTickAndCrossOnlyTheFirstToLiftCounts) {
     const ways::Reading page = ways::openModule(tablet, "KJ_AP_LC2_v2");
     rt::Screen::current().multitouch = true;

@@ -242,4 +242,18 @@ TEST_F(MatchingTest, TheSpeakerTellsAllQuestionsUntilASubmit) {
     EXPECT_FALSE(page.hears(second));
 }
 
+TEST_F(MatchingTest, ALongSentenceMakesItsOwnPageSmallButNoLaterBook) {
+    const auto sizeOfLast = [this] {
+        return pupil.waitFor<rt::TextField>(Thing::textWith("snowman"))->fontSize();
+    };
+    ways::openModule(tablet, "KJ_QA_MSS_v2", [](rt::Value json) {
+        json["data"].at(0)["question"].set("text", QString("It is hot today. ").repeated(12));
+    });
+    const double beside = sizeOfLast();
+    ways::closeBook(pupil);
+
+    ways::openModule(tablet, "KJ_QA_MSS_v2");
+    EXPECT_GT(sizeOfLast(), beside);
+}
+
 }  // namespace

@@ -13,6 +13,21 @@
 using rt::Value;
 using shellui::UIHelper;
 
+namespace {
+
+/// Narrows the box where that costs no line, so that no word stands alone below a full one.
+void evenOutLines(rt::TextField& text) {
+    const auto measure = [&] {
+        return std::pair(text.textBounds().height(), text.fittedFontSize());
+    };
+    const auto wide = measure();
+    const double width = text.width();
+    text.setWidth(std::floor(width * 2 / 3));
+    if (measure() != wide) text.setWidth(width);
+}
+
+}  // namespace
+
 /// What differs between the types of panels. Without a place of its own the text is where the
 /// layout has it.
 struct MsgPanelMdt::Look {
@@ -208,12 +223,13 @@ void MsgPanelMdt::showParts(const Look& look) {
 void MsgPanelMdt::placeTexts(const Look& look) {
     const auto text = part<rt::TextField>("text");
     const double width = look.textWidth - 2 * Value(_view->getPayload("text_inset")).toNumber();
-    text->setX(std::floor((look.size.width() - width) / 2));
     text->setWidth(width);
     text->setHeight(look.textHeight.value_or(_textBaseH));
     text->setY(look.textY.value_or(_textBaseY + look.textShift));
     // Some texts begin with blanks that would push them out of the middle.
     text->setText(_msgVo->infoBody.trimmed());
+    evenOutLines(*text);
+    text->setX(std::floor((look.size.width() - text->width()) / 2));
     part<rt::TextField>("msgTitle")->setText(look.hasTitle ? _msgVo->infoTitle : "");
 }
 

@@ -2,14 +2,14 @@
 
 #include "runtime/base/Error.h"
 #include "runtime/base/Logger.h"
-#include "schoolserver/server/AccountCalls.h"
-#include "schoolserver/server/ClazzCalls.h"
-#include "schoolserver/server/CourseCalls.h"
-#include "schoolserver/server/ExerciseCalls.h"
 #include "schoolserver/server/Grades.h"
-#include "schoolserver/server/HomeworkCalls.h"
-#include "schoolserver/server/LibraryCalls.h"
-#include "schoolserver/server/RegisterCalls.h"
+#include "schoolserver/server/calls/AccountCalls.h"
+#include "schoolserver/server/calls/ClazzCalls.h"
+#include "schoolserver/server/calls/CourseCalls.h"
+#include "schoolserver/server/calls/ExerciseCalls.h"
+#include "schoolserver/server/calls/HomeworkCalls.h"
+#include "schoolserver/server/calls/LibraryCalls.h"
+#include "schoolserver/server/calls/RegisterCalls.h"
 
 #include <variant>
 

@@ -1,7 +1,7 @@
-#include "schoolserver/server/HomeworkCalls.h"
+#include "schoolserver/server/calls/HomeworkCalls.h"
 
-#include "schoolserver/server/CourseCalls.h"
 #include "schoolserver/server/Grades.h"
+#include "schoolserver/server/calls/CourseCalls.h"
 
 namespace school {
 

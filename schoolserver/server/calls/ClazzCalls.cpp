@@ -1,6 +1,6 @@
-#include "schoolserver/server/ClazzCalls.h"
+#include "schoolserver/server/calls/ClazzCalls.h"
 
-#include "schoolserver/server/CourseCalls.h"
+#include "schoolserver/server/calls/CourseCalls.h"
 
 namespace school {
 

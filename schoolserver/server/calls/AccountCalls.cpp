@@ -1,7 +1,7 @@
-#include "schoolserver/server/AccountCalls.h"
+#include "schoolserver/server/calls/AccountCalls.h"
 
-#include "schoolserver/server/ClazzCalls.h"
-#include "schoolserver/server/CourseCalls.h"
+#include "schoolserver/server/calls/ClazzCalls.h"
+#include "schoolserver/server/calls/CourseCalls.h"
 
 namespace school {
 

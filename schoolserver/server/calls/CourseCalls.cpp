@@ -1,4 +1,4 @@
-#include "schoolserver/server/CourseCalls.h"
+#include "schoolserver/server/calls/CourseCalls.h"
 
 #include "schoolserver/server/Grades.h"
 

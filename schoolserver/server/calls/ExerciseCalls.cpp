@@ -1,4 +1,4 @@
-#include "schoolserver/server/ExerciseCalls.h"
+#include "schoolserver/server/calls/ExerciseCalls.h"
 
 #include "schoolserver/server/Grades.h"
 

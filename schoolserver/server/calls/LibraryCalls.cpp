@@ -1,4 +1,4 @@
-#include "schoolserver/server/LibraryCalls.h"
+#include "schoolserver/server/calls/LibraryCalls.h"
 
 #include "schoolserver/server/Work.h"
 #include "schoolserver/server/WorkFilms.h"

@@ -1,6 +1,6 @@
-#include "schoolserver/server/RegisterCalls.h"
+#include "schoolserver/server/calls/RegisterCalls.h"
 
-#include "schoolserver/server/AccountCalls.h"
+#include "schoolserver/server/calls/AccountCalls.h"
 
 #include <QBuffer>
 #include <QImage>

@@ -10,6 +10,8 @@ constexpr quint32 RED = 0xFF0000;
 constexpr quint32 BLACK = 0x000000;
 constexpr double NORMAL_THICKNESS = 2;
 constexpr double JUDGED_THICKNESS = 3;
+/// Above and below the line in its picture.
+constexpr double CLEAR_ROWS = 2;
 
 void LineView::onCreateComplete() {
     _bar = getItem<plumo::SUFScale9Image>("lineScale9Img");
@@ -27,7 +29,7 @@ void LineView::lay(QPointF begin, QPointF end) {
 
 void LineView::show(quint32 color, double thickness) {
     _bar->setColor(color);
-    _bar->setHeight(thickness);
+    _bar->setHeight(thickness + CLEAR_ROWS);
 }
 
 void LineView::showNormal() {

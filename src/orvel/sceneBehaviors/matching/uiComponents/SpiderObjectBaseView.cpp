@@ -158,7 +158,7 @@ void SpiderObjectBaseView::updateLineStatus() {
     if (!_line.isShown) return;
     imgWhiteLine->setColor(_line.color);
     imgWhiteLine->setRotation(0);
-    imgWhiteLine->setHeight(_line.thickness);
+    imgWhiteLine->setHeight(2 * _line.thickness);  // half of its picture is clear
     rt::layBar(*imgWhiteLine, _line.way.p1(), _line.way.p2());
 }
 

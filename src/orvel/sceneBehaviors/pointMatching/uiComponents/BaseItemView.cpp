@@ -8,6 +8,8 @@ constexpr quint32 BLUE = 0x32C8ED;
 constexpr quint32 RED = 0xFF0000;
 constexpr quint32 WHITE = 0xFFFFFF;
 constexpr double THICK_LINE = 3;
+/// Above and below the line in its picture.
+constexpr double CLEAR_ROWS = 2;
 
 void BaseItemView::onInit() {
     PageView::onInit();
@@ -60,7 +62,7 @@ void BaseItemView::clear() {
 }
 
 void BaseItemView::lineBeThick() {
-    if (_line) _line->setHeight(THICK_LINE);
+    if (_line) _line->setHeight(THICK_LINE + CLEAR_ROWS);
 }
 
 void BaseItemView::showLine(bool isShown) {

@@ -15,7 +15,7 @@ namespace {
 
 constexpr AvatarRow::Places LUMO_POS_ARR = {
     .centres = {100, 250, 400, 550, 700}, .waiting = {280, 0.5}, .chosen = {330, 0.8}};
-constexpr double typingY = -60;  // the field stays above the keyboard
+constexpr double typingY = 0;  // the field stays above the keyboard, the title on the screen
 constexpr double restingY = 90;
 
 }  // namespace

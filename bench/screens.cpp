@@ -1,11 +1,13 @@
 // What the app takes of a machine without a graphics card: the share of a core for the lobby that
 // is left alone, and the most resident memory on its heaviest screens, which a pupil visits one
-// after another. Her school is in the same process, so the app alone needs a little less. Needs a
+// after another. The school that serves the app and the pupil's voice are in other processes; only
+// her script and the curriculum that she takes her answers from count with the app. Needs a
 // display:
-//     tools/with-display build/…/bench/screens_bench [lobby | WIDTHxHEIGHT]
+//     tools/with-display build/…/bench/screens_bench [lobby | WIDTHxHEIGHT]…
 
 #include "Memory.h"
 #include "orvel/plugins/scene/SceneManagerPlugin.h"
+#include "pupil/Throat.h"
 #include "pupil/exercises/Exercises.h"
 #include "pupil/tablet/Studio.h"
 #include "pupil/ways/Books.h"
@@ -14,6 +16,8 @@
 #include "pupil/ways/SigningIn.h"
 #include "pupil/ways/Videos.h"
 #include "runtime/app/Window.h"
+#include "runtime/base/Directories.h"
+#include "runtime/net/HttpClient.h"
 
 #include <QGuiApplication>
 #include <QProcess>
@@ -28,11 +32,36 @@ constexpr qint64 entrance = 4000;
 constexpr qint64 leftAlone = 15'000;
 
 constexpr QSize usualWindow(1280, 800);
-constexpr QSize smallTablet(1024, 768);
+constexpr QSize sharpTablet(2048, 1536);
+
+QByteArray ownOutput(const QStringList& arguments) {
+    QProcess process;
+    process.start(QCoreApplication::applicationFilePath(), arguments);
+    if (!process.waitForFinished(-1) || process.exitCode() != 0)
+        throw rt::Error(process.readAllStandardError());
+    return process.readAllStandardOutput();
+}
+
+voice::Samples sayElsewhere(const QString& text, const QString& voiceName) {
+    const QByteArray bytes = ownOutput({"--say", text, voiceName});
+    const auto* first = reinterpret_cast<const qint16*>(bytes.constData());
+    return {first, first + bytes.size() / 2};
+}
+
+int say(const QString& text, const QString& voiceName) {
+    const voice::Samples samples = scripted::throat(text, voiceName);
+    return std::fwrite(samples.data(), sizeof(qint16), samples.size(), stdout) != samples.size();
+}
 
 class Visits {
 public:
-    explicit Visits(QSize pixels) : _screen(pixels) { _window.show(); }
+    /// The files in the folder lead the app to a school in another process.
+    Visits(QSize pixels, const QString& folder, const QString& authority) : _screen(pixels) {
+        rt::setDirectories(folder + "/app", folder);
+        rt::trustCertificates(authority);
+        scripted::throat = sayElsewhere;
+        _window.show();
+    }
 
     void leaveLobbyAlone() {
         ways::openApp(_tablet);
@@ -45,6 +74,8 @@ public:
         visit("a web page", &Visits::openWebPage);
         visit("the lobby", &Visits::signIn);
         visit("the library", &Visits::openLibrary);
+        // With pictures of twice the size these are known to need more; see docs/architecture.md.
+        if (_screen.pixels() == sharpTablet) _limit.reset();
         visit("every page of the books", &Visits::readBooks);
         visit("every kind of exercise", &Visits::openExercises);
         visit("a video", &Visits::watchVideo);
@@ -73,9 +104,7 @@ private:
     void visit(const QString& name, void (Visits::*way)()) {
         forgetPeakMemory();
         (this->*way)();
-        const bool hasLimit = _screen.pixels() == smallTablet;
-        figures::tell(atThisSize(name), peakMegabytes(), "MB",
-                      hasLimit ? std::optional(figures::under(350)) : std::nullopt);
+        figures::tell(atThisSize(name), peakMegabytes(), "MB", _limit);
     }
 
     QString atThisSize(const QString& name) const {
@@ -123,7 +152,6 @@ private:
                 look();
             }
             ways::closeBook(_pupil);
-            _tablet.server.clearRequests();
         }
     }
 
@@ -139,7 +167,6 @@ private:
             look();
             ways::goOn(_pupil);
             ways::closeReport(_pupil);
-            _tablet.server.clearRequests();
         }
     }
 
@@ -151,6 +178,7 @@ private:
         look(4000);
     }
 
+    std::optional<figures::Limit> _limit = figures::under(350);
     rt::ManualClock _clock;
     rt::Screen _screen;
     rt::Window _window{_screen, "Kidora"};
@@ -158,19 +186,40 @@ private:
     scripted::Pupil& _pupil = _tablet.pupil;
 };
 
+int beTheApp(const QString& part, const QString& folder, const QString& authority) {
+    if (part == "lobby")
+        Visits(usualWindow, folder, authority).leaveLobbyAlone();
+    else
+        Visits(scripted::Studio::sizeOf(part), folder, authority).goToHeavyScreens();
+    return figures::exitCode;
+}
+
+/// Each part has an app and a school of its own, so that none inherits another's memory or work.
+bool keepsLimits(const QString& part) {
+    // It shows the day that the app's clock starts with.
+    const rt::ManualClock clock;
+    const school::SchoolServer server;
+    const AppFiles files(server.environment());
+    QProcess app;
+    app.setProcessChannelMode(QProcess::ForwardedChannels);
+    app.start(QCoreApplication::applicationFilePath(),
+              {"--app", part, files.folder(), server.authority()});
+    if (!app.waitForStarted()) throw rt::Error(app.errorString());
+    QEventLoop loop;
+    QObject::connect(&app, &QProcess::finished, &loop, &QEventLoop::quit);
+    loop.exec();
+    return app.exitStatus() == QProcess::NormalExit && app.exitCode() == 0;
+}
+
 }  // namespace
 
 int main(int argc, char** argv) {
+    if (argc == 4 && QByteArray(argv[1]) == "--say") return say(argv[2], argv[3]);
     const QGuiApplication application(argc, argv);
-    if (argc == 1) {
-        // Each in a process of its own, so that none inherits another's memory.
-        for (const char* part : {"lobby", "1024x768", "2048x1536"})
-            if (QProcess::execute(application.applicationFilePath(), {part}) != 0)
-                figures::exitCode = 1;
-    } else if (QByteArray(argv[1]) == "lobby") {
-        Visits(usualWindow).leaveLobbyAlone();
-    } else {
-        Visits(scripted::Studio::sizeOf(argv[1])).goToHeavyScreens();
-    }
+    QStringList parts = application.arguments().mid(1);
+    if (parts.value(0) == "--app") return beTheApp(parts.value(1), parts.value(2), parts.value(3));
+    if (parts.isEmpty()) parts = {"lobby", "1024x768", "1280x800", "2048x1536"};
+    for (const QString& part : parts)
+        if (!keepsLimits(part)) figures::exitCode = 1;
     return figures::exitCode;
 }

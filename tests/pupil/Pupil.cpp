@@ -1,12 +1,12 @@
 #include "pupil/Pupil.h"
 
 #include "pupil/Sight.h"
+#include "pupil/Throat.h"
 #include "runtime/app/Application.h"
 #include "runtime/base/Logger.h"
 #include "runtime/controls/TextInput.h"
 #include "runtime/display/Screen.h"
 #include "runtime/media/Recorder.h"
-#include "tools/voice/Voice.h"
 
 #include <QKeySequence>
 #include <QLineF>
@@ -356,7 +356,7 @@ void Pupil::comeBack() {
 
 qint64 Pupil::say(const QString& text, const QString& voiceName) {
     note("say \"" + text + "\"");
-    const rt::Pcm speech{voice::speak(text, voice::Voice::named(voiceName)).samples, voice::RATE};
+    const rt::Pcm speech{throat(text, voiceName), voice::RATE};
     rt::Recorder::feed(speech);
     return qint64(std::ceil(speech.length()));
 }

@@ -1,8 +1,8 @@
 #include "clientlib/preloading/PngTextureWorker.h"
 
 #include "clientlib/preloading/TextureBuilder.h"
+#include "clientlib/preloading/TexturePixels.h"
 #include "clientlib/preloading/VantuPreloader.h"
-#include "runtime/display/Bitmap.h"
 
 void PngTextureWorker::loaded(const QByteArray& file) {
     const VantuAssetManager& store = *VantuPreloader::of(*asset()).assetManager();
@@ -11,7 +11,6 @@ void PngTextureWorker::loaded(const QByteArray& file) {
         if (!texture) return fail("the graphics processor does not take the picture");
         complete(texture);
     });
-    store.textureBuilder().fromBitmapByCallback(receive, rt::Bitmap::decode(file)->image,
-                                                flag ? flag == 1 : store.useMipmaps,
-                                                store.scaleFactor);
+    store.textureBuilder().fromBitmapByCallback(
+        receive, texturePixelsOf(file), flag ? flag == 1 : store.useMipmaps, store.scaleFactor);
 }

@@ -1,5 +1,6 @@
 #include "clientlib/preloading/SkeletonWorkers.h"
 
+#include "clientlib/preloading/TexturePixels.h"
 #include "runtime/base/Error.h"
 #include "runtime/base/Logger.h"
 
@@ -51,8 +52,7 @@ void SkeletonZipWorker::withTexture(const QByteArray& file, double scale,
 
 void SkeletonZipWorker::makeTexture(const QByteArray& file, double scale,
                                     const TextureBuilder::Callback& use) const {
-    store().textureBuilder().fromBitmapByCallback(use, rt::Bitmap::decode(file)->image,
-                                                  useMipMaps(), scale);
+    store().textureBuilder().fromBitmapByCallback(use, texturePixelsOf(file), useMipMaps(), scale);
 }
 
 void ATFSkeletonZipWorker::makeTexture(const QByteArray& file, double scale,

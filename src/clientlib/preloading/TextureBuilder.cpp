@@ -58,7 +58,9 @@ void TextureBuilder::make(const Maker& maker, const Callback& callback, bool isL
 rt::Texture::Ptr TextureBuilder::fromAtfData(const QByteArray& file, bool useMipMaps, double scale,
                                              bool isPremultiplied) const {
     try {
-        const AtfFile texture = AtfFile::read(file, isPremultiplied);
+        AtfFile texture = AtfFile::read(file, isPremultiplied);
+        // In place; the upload would need a copy.
+        texture.picture.convertTo(QImage::Format_RGBA8888_Premultiplied);
         return fromBitmap(texture.picture, useMipMaps && texture.levels > 1, scale);
     } catch (const rt::Error& error) {
         throw rt::Error("[ERROR] fromAtfData error: " + error.message(), error.id());

@@ -98,6 +98,8 @@ public:
 
     GpuTexture createTexture(const QImage& image, bool mipmaps) override {
         requireContext();
+        // A screen loads its pictures before it draws: those of the last one make room first.
+        deleteDoomed();
         const GpuTexture texture = newTexture(image.size(), image.constBits());
         // Without a graphics card they cost the app's memory, so they wait until they are needed.
         if (mipmaps && !isSoftware()) generateMipmaps(texture);

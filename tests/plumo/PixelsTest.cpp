@@ -59,7 +59,7 @@ TEST_F(ThemeDrawingTest, PartsBeforeTheOriginAndBeyondTheScreenAreTouchedToo) {
     const auto figure = std::make_shared<rt::Sprite>();
     for (const QPointF place : {QPointF(-40, -40), QPointF(1200, 20)}) {
         figure->addChild(std::make_shared<rt::Quad>(20, 20));
-        figure->children().back()->setPosition(place.x(), place.y());
+        figure->children().back()->setPosition(place);
     }
     const auto proxy = std::make_shared<PixelClickableDisplayObject>();
     addToStage(proxy);

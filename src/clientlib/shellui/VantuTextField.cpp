@@ -115,7 +115,7 @@ void VantuTextField::fitBox(rt::NativeText& text) const {
 void VantuTextField::redraw() {
     TextField::redraw();
     const QPointF offset = filterOffset(_filterReach, *this);
-    _image->setPosition(offset.x(), offset.y());
+    _image->setPosition(offset);
     if (_image->texture() == picture()) return;
     _image->setTexture(picture());
     _image->readjustSize();

@@ -31,7 +31,7 @@ rt::DisplayObject::Ptr BackgroundSprite::makeQuad() const {
     const std::shared_ptr<SizeableImage> quad =
         _texture ? std::make_shared<rt::Image>(_texture) : std::make_shared<SizeableImage>(1, 1);
     quad->setColor(_color);
-    quad->setPosition(area.x(), area.y());
+    quad->setPosition(area.topLeft());
     quad->setWidth(area.width());
     quad->setHeight(area.height());
     return quad;

@@ -82,7 +82,7 @@ void Card::resize(double width) {
 void Card::putAt(QPointF place) {
     if (_goal == place) return;
     endGlide();
-    setPosition(place.x(), place.y());
+    setPosition(place);
 }
 
 void Card::glideTo(QPointF place, double seconds, qint64 lockMs, std::function<void()> done) {
@@ -93,7 +93,7 @@ void Card::glideTo(QPointF place, double seconds, qint64 lockMs, std::function<v
     if (seconds > 0)
         steps.startTween(rt::shared(this), seconds, {{"x", place.x()}, {"y", place.y()}});
     else
-        setPosition(place.x(), place.y());
+        setPosition(place);
     steps.wait(lockMs)
         .then([this, done = std::move(done)] {
             endGlide();

@@ -150,7 +150,7 @@ void EssayWriteController::setFolded(bool isFolded) {
 void EssayWriteController::layOut() {
     const QRectF box = RECT_INPUT.adjusted(_isFolded ? -OFFSET_ESSAY_X : 0, 0, 0,
                                            _desk->isTyping() ? -OFFSET_ESSAY_Y : 0);
-    sheet()->setPosition(box.x(), box.y());
+    sheet()->setPosition(box.topLeft());
     sheet()->setScrollSize(box.size());
     _backdrop->cover(box + AROUND_SHEET);
     const auto hint = skinItem("tapHere");

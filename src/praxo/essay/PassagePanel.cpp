@@ -30,7 +30,7 @@ void PassagePanel::show(text::BlockManager::Ptr blocks, const text::IStyleFactor
     clear();
     _view = std::make_shared<text::GTextFieldRender>();
     _view->init(std::move(blocks), render, styles, _layout.textWidth);
-    _view->setPosition(_layout.textPlace.x(), _layout.textPlace.y());
+    _view->setPosition(_layout.textPlace);
     _area->addChild(_view);
     _area->scrollToTop();
     _view->on(text::GTextFieldRender::EVENT_RENDER_COMPLETE, _life, [this] { placeVignette(); });

@@ -82,7 +82,7 @@ void PicItem::layOut() {
     const QRectF box = window();
     setClipRect(box);
     const auto background = getItem("movieBg");
-    background->setPosition(box.x(), box.y());
+    background->setPosition(box.topLeft());
     background->setWidth(box.width());
     background->setHeight(box.height());
     for (const Arrow& arrow : ARROWS) {
@@ -108,7 +108,7 @@ bool PicItem::canMove(QPointF way) const {
 void PicItem::moveTo(QPointF corner) {
     _stepLife.restart();
     corner = limited(corner);
-    _holder->setPosition(corner.x(), corner.y());
+    _holder->setPosition(corner);
     showArrows();
 }
 

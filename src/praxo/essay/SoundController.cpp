@@ -15,7 +15,7 @@ SoundController::SoundController(const shellui::ISUContainer& view, const QStrin
     : _btnPlay(copyOfPlayButton(view)), _micMdt(copyOf(*view.getItem<rt::MovieClip>("mcMic"))) {
     _btnPlay->setName(key);
     _btnPlay->setScale(SCALE);
-    _btnPlay->setPosition(PLACE.x(), PLACE.y());
+    _btnPlay->setPosition(PLACE);
     addChild(_btnPlay);
 
     const rt::MovieClip::Ptr& speaker = _micMdt.mc();

@@ -33,7 +33,7 @@ void CardEffects::play(QPointF point) {
     stop();
     _curtEffect = _effects[size_t(rt::random() * EFFECT_COUNT)];
     const QPointF place = _popUps.popUpLayer()->globalToLocal(point);
-    _curtEffect->setPosition(place.x(), place.y());
+    _curtEffect->setPosition(place);
     _popUps.addPopUp(_curtEffect, false, shellui::PopUpDelegate::PRIORITY_NORMAL, false, 0, 0,
                      false);
     _curtEffect->armature()->on(rt::Armature::COMPLETE, _playLife, [this] { stop(); });

@@ -91,7 +91,7 @@ void ImageRecorderBaseController::showSolution(Verdict) {
     const QRectF area = answerBoardArea(layout, _app.isTeens() ? TEENS_BOARD : KIDS_BOARD, count);
     tileBoard().hideHomes();
     const auto ground = showAnswerLayer().getItem("answerBoard");
-    ground->setPosition(area.x(), area.y());
+    ground->setPosition(area.topLeft());
     ground->setWidth(area.width());
     ground->setHeight(area.height());
 

@@ -22,14 +22,14 @@ void ImageRecorderSoundController::refreshUI() {
     ImageRecorderBaseController::refreshUI();
     const bool isOneRow = std::ssize(components()) <= ItemContainer::MOST_IN_ONE_ROW;
     const QPointF place = isOneRow ? SOUND_ABOVE : SOUND_BESIDE;
-    soundGroup()->setPosition(place.x(), place.y());
+    soundGroup()->setPosition(place);
     setPromptSounds(soundList(), exercise().cell(0).question.audio_gap);
 }
 
 void ImageRecorderSoundController::showSolution(Verdict verdict) {
     ImageRecorderBaseController::showSolution(verdict);
     // The solution is as wide as the screen, and has made room above itself.
-    soundGroup()->setPosition(SOUND_ABOVE.x(), SOUND_ABOVE.y());
+    soundGroup()->setPosition(SOUND_ABOVE);
 }
 
 QStringList ImageRecorderSoundController::soundList() const {

@@ -99,7 +99,7 @@ void MatchingBaseController::showVerdict(Verdict verdict) {
 
 void MatchingBaseController::placeRightMark(rt::DisplayObject& mark) {
     const QPointF place = board<ItemContainer>().ritems().back()->area().bottomRight() + RIGHT_MARK;
-    mark.setPosition(place.x(), place.y());
+    mark.setPosition(place);
 }
 
 BaseAnswer::Ptr MatchingBaseController::createNewRecord() {

@@ -41,7 +41,7 @@ void centre(rt::DisplayObject& view) {
 }
 
 void setBox(rt::TextField& text, const QRectF& box) {
-    text.setPosition(box.x(), box.y());
+    text.setPosition(box.topLeft());
     text.setWidth(box.width());
     text.setHeight(box.height());
 }
@@ -78,7 +78,7 @@ void Stem::show(const QString& question, const Options& options) {
 }
 
 void Stem::restoreLayout() {
-    if (_button) _button->setPosition(_buttonPlace.x(), _buttonPlace.y());
+    if (_button) _button->setPosition(_buttonPlace);
     setBox(*_text, _textBox);
 }
 

@@ -102,7 +102,7 @@ void ParaRecorderBaseController::writeWords(const QRectF& ground) {
 rt::TextField& ParaRecorderBaseController::addAnswerText(const QString& text, const QRectF& box) {
     const auto field = _app.uiFactory().createComponetByName<rt::TextField>("answerText");
     field->setText(text);
-    field->setPosition(box.x(), box.y());
+    field->setPosition(box.topLeft());
     field->setWidth(box.width());
     field->setHeight(box.height());
     skinItem<rt::Sprite>("answer")->addChild(field);

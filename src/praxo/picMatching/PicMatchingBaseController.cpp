@@ -70,7 +70,7 @@ void PicMatchingBaseController::releaseBoard() {
 
 void PicMatchingBaseController::placeRightMark(rt::DisplayObject& mark) {
     const QPointF place = rows().pictures().back()->area().bottomRight() + RIGHT_MARK;
-    mark.setPosition(place.x(), place.y());
+    mark.setPosition(place);
 }
 
 BaseAnswer::Ptr PicMatchingBaseController::createNewRecord() {

@@ -47,7 +47,7 @@ void AnswerBoard::createTemp(rt::TextureAtlas::Ptr atlas, const reading::Cells& 
     _atlas = std::move(atlas);
     _passage = std::make_shared<reading::BlankText>(piecesOf(cells), text::ReadAndMatchParser(),
                                                     ReadAndMathStyle, TEXT_WIDTH);
-    _passage->setPosition(TEXT_AT.x(), TEXT_AT.y());
+    _passage->setPosition(TEXT_AT);
     _words.assign(size_t(_passage->count()), nullptr);
     addChild(_passage);
     _finger.watch(_passage);

@@ -72,7 +72,7 @@ void ReadAndMathController::buildExercise() {
 void ReadAndMathController::lift(const ChoiceItem::Ptr& item) {
     const QPointF place = itemContainer()->globalToLocal(item->localToGlobal({}));
     itemContainer()->addChild(item);
-    item->setPosition(place.x(), place.y());
+    item->setPosition(place);
     item->showSelected(true);
     _choiceBoard->removeItem(*item);
     _target = AnswerBoard::NONE;

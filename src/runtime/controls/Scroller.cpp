@@ -126,7 +126,7 @@ void Scroller::layout() {
     }
     _laidOut = {contentSize(), horizontalPolicy, verticalPolicy};
 
-    _viewport->setPosition(_viewArea.x(), _viewArea.y());
+    _viewport->setPosition(_viewArea.topLeft());
     std::optional<QRectF> window;
     if (_clipsContent) window = QRectF({0, 0}, _viewArea.size());
     if (_viewport->clipRect() != window) _viewport->setClipRect(window);

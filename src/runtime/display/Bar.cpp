@@ -7,7 +7,7 @@ namespace rt {
 void layBar(DisplayObject& bar, QPointF from, QPointF to, Qt::Orientation drawn) {
     const QPointF way = to - from;
     const double length = std::hypot(way.x(), way.y());
-    bar.setPosition(from.x(), from.y());
+    bar.setPosition(from);
     bar.setRotation(0);  // sizes are measured along the parent's axes
     if (drawn == Qt::Horizontal) {
         bar.setWidth(length);

@@ -50,6 +50,7 @@ public:
     void setX(double x);
     void setY(double y);
     void setPosition(double x, double y);
+    void setPosition(QPointF point) { setPosition(point.x(), point.y()); }
 
     /// The point of the object that lies at x, y and that it scales and turns about.
     double pivotX() const { return _pivotX; }

@@ -15,7 +15,7 @@ namespace rt {
 using Transition = double (*)(double);
 
 /// "linear", "easeIn", "easeOut", "easeInOut", "easeOutIn", and the same four with "Back",
-/// "Elastic" and "Bounce" appended. Null for an unknown name.
+/// "Elastic" and "Bounce" appended; also "easeOutQuart". Null for an unknown name.
 Transition transitionByName(const QString& name);
 
 /// Moves numeric properties of an object from their present values to new ones.

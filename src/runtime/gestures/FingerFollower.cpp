@@ -64,7 +64,7 @@ void FingerFollower::follow(const Touch& touch) {
     }
     if (carries && object->parent()) {
         const QPointF place = object->parent()->globalToLocal(touch.global + _hold->offset);
-        object->setPosition(place.x(), place.y());
+        object->setPosition(place);
     }
     tell(onMove, touch);
 }

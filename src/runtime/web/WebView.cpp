@@ -22,7 +22,8 @@ bool isTrusted(const QString& chain, const QString& host) {
 
 }  // namespace
 
-WebView::WebView() : _blank(std::make_shared<Quad>(1, 1)), _image(std::make_shared<Image>(nullptr)) {
+WebView::WebView()
+    : _blank(std::make_shared<Quad>(1, 1)), _image(std::make_shared<Image>(nullptr)) {
     setName("webView");
     addChild(_blank);
     addChild(_image);
@@ -39,7 +40,7 @@ void WebView::dispose() {
 
 void WebView::setViewPort(const QRect& area) {
     _area = area;
-    setPosition(area.x(), area.y());
+    setPosition(area.topLeft());
     setClipRect(QRectF({}, area.size()));
     _blank->setWidth(area.width());
     _blank->setHeight(area.height());

@@ -30,7 +30,7 @@ void PopIn::grow(const Tile& tile, double alpha) {
     rt::DisplayObject& view = *tile.view;
     const QPointF place(view.x(), view.y());
     const QPointF centre = view.transformation().map(tile.centre);
-    view.setPosition(centre.x(), centre.y());
+    view.setPosition(centre);
     view.setScale(firstScale);
     rt::Tween& tween = fadeIn(tile.view, alpha);
     tween.moveTo(place.x(), place.y());

@@ -36,7 +36,7 @@ void SelectChildrenView::setPosition(size_t count) {
         const ChildItem::Ptr& tile = _tiles[size_t(i)];
         tile->removeFromParent();
         if (i >= places.size()) continue;
-        tile->setPosition(places[i].x(), places[i].y());
+        tile->setPosition(places[i]);
         addChild(tile);
     }
 }

@@ -64,7 +64,7 @@ void SetPasswordView::setCodePicture(const QImage& picture) {
     if (_codePicture) _codePicture->removeFromParent(true);
     _codePicture = std::make_shared<rt::Image>(rt::Texture::fromImage(picture));
     _codePicture->setName("codePicture");
-    _codePicture->setPosition(codePicturePlace.x(), codePicturePlace.y());
+    _codePicture->setPosition(codePicturePlace);
     addChild(_codePicture);
 }
 

@@ -46,7 +46,7 @@ void ScanOverlay::addMask() {
                         SCAN_AREA_W * scale, SCAN_AREA_H * scale);
     for (const QRect& part : QRegion(screen).subtracted(window.toRect())) {
         const auto shade = std::make_shared<rt::Quad>(part.width(), part.height(), 0);
-        shade->setPosition(part.x(), part.y());
+        shade->setPosition(part.topLeft());
         shade->setAlpha(maskAlpha);
         _container->addChild(shade);
     }

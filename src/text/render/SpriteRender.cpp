@@ -22,7 +22,7 @@ void SpriteRender::render(const BlockManager& blocks, const rt::NativeText& text
         QPointF place = box->topLeft() + overlay.offset;
         if (const auto* gap = dynamic_cast<ParagraphBlock*>(block.get()))
             place.ry() += int(gap->size().height() - display->height()) >> 1;
-        display->setPosition(place.x(), place.y());
+        display->setPosition(place);
     }
     for (const auto& [hanging, character] : _underCharacters) {
         const auto display = hanging.lock();

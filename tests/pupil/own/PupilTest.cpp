@@ -27,7 +27,7 @@ protected:
         const auto button =
             std::make_shared<rt::Button>(rt::Texture::fromColor(100, 50, 0), "Press " + name);
         button->setName(name);
-        button->setPosition(place.x(), place.y());
+        button->setPosition(place);
         button->on(rt::events::TRIGGERED, life, [this, name] { pressed += name; });
         parent.addChild(button);
         return button;

@@ -80,7 +80,7 @@ TEST_F(WindowTest, ShowsWhatChangesAndKeepsTheRest) {
         return seen == screen.snapshot().convertToFormat(seen.format());
     };
     for (const QPointF place : {QPointF(5, 7), {333, 290}, {1000, 760}, {-9, 500}, {2, 503}}) {
-        ball->setPosition(place.x(), place.y());
+        ball->setPosition(place);
         clock.advance(20);
         EXPECT_TRUE(waitUntil(showsScreen)) << place.x();
     }

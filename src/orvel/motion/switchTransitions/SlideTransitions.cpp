@@ -58,8 +58,8 @@ void Slide::swapViews() const {
 }
 
 void Slide::place(QPointF current, QPointF next) const {
-    if (_moving != Moving::Next) currentTarget->setPosition(current.x(), current.y());
-    if (_moving != Moving::Current) nextTarget->setPosition(next.x(), next.y());
+    if (_moving != Moving::Next) currentTarget->setPosition(current);
+    if (_moving != Moving::Current) nextTarget->setPosition(next);
 }
 
 void Slide::onTweenUpdate(double progress) {

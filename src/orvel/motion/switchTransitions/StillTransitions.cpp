@@ -46,7 +46,7 @@ PopupSwitchTransition::Pose PopupSwitchTransition::Pose::of(const rt::DisplayObj
 }
 
 void PopupSwitchTransition::Pose::applyTo(rt::DisplayObject& view) const {
-    view.setPosition(position.x(), position.y());
+    view.setPosition(position);
     view.setPivotX(pivot.x());
     view.setPivotY(pivot.y());
     scale(view, 1);

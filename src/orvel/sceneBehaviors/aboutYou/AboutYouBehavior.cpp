@@ -18,7 +18,7 @@ void AboutYouBehavior::onReady() {
     showModuleView();
     for (const char* part : {"soundView", "questionBg"})
         mModuleView->getItem(part)->removeFromParent();
-    mContentContainer->setPosition(Arrangement::AREA.x(), Arrangement::AREA.y());
+    mContentContainer->setPosition(Arrangement::AREA.topLeft());
     mModuleView->addChild(mContentContainer);
     if (exercise().questions.empty()) return;
 
@@ -50,10 +50,10 @@ void AboutYouBehavior::layOut() {
     if (mOptionContainer) pictureBox = mOptionContainer->initSize(arrangement);
     const auto [question, picture] = arrangement.place(bool(mQuestionContainer), pictureBox);
 
-    if (mOptionContainer) mOptionContainer->setPosition(picture.x(), picture.y());
+    if (mOptionContainer) mOptionContainer->setPosition(picture.topLeft());
     if (!mQuestionContainer) return;
     mQuestionContainer->initSize(question.size(), !arrangement.isStacked || !pictureBox);
-    mQuestionContainer->setPosition(question.x(), question.y());
+    mQuestionContainer->setPosition(question.topLeft());
 }
 
 }  // namespace orvel::aboutYou

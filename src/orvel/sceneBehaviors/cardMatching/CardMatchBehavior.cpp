@@ -38,7 +38,7 @@ rt::Sprite::Ptr CardMatchBehavior::addAnswerBg(const QRectF& area, const SoundOb
     const auto backing = mAnswerBgs.emplace_back(std::make_shared<rt::Sprite>());
     backing->setName(QString("answer_%1").arg(mAnswerBgs.size() - 1));
     backing->addChild(panel);
-    backing->setPosition(area.x(), area.y());
+    backing->setPosition(area.topLeft());
     backing->setVisible(false);
     backing->setTouchable(bool(sound));
     onRelease(*backing, _life, [this, sound] { oneSound().toggle(sound); });

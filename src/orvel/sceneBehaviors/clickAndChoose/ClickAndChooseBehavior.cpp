@@ -77,7 +77,7 @@ void ClickAndChooseBehavior::addSentence(const QuestionVO::Ptr& question) {
     const auto view = sentence.textView = std::make_shared<GTextFieldRender>();
     sentence.render = view->init<ClickAndChooseRender>(
         std::make_shared<text::BlockManager>(parser.blocks()), parser.styleFactory(), TEXT_WIDTH);
-    view->setPosition(TEXT_PLACE.x(), TEXT_PLACE.y());
+    view->setPosition(TEXT_PLACE);
     view->on(GTextFieldRender::EVENT_READY, _life, [this] {
         if (++_readyCount == mSentences.size()) showSentences();
     });

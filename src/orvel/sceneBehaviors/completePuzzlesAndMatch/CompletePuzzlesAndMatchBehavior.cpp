@@ -92,7 +92,7 @@ void CompletePuzzlesAndMatchBehavior::giveBlock(Item& item) {
 
 void CompletePuzzlesAndMatchBehavior::updateChildrenLayout() {
     _jigsaw.pool->setPosition(conQuestion->width() - SIDE_MARGIN - _jigsaw.pool->width(), POOL_Y);
-    mCheckmarkMovie->setPosition(CHECKMARK.x(), CHECKMARK.y());
+    mCheckmarkMovie->setPosition(CHECKMARK);
     layoutPuzzleImageAndTextItems();
     layoutPuzzleAnswerItems();
     showPuzzleStage();

@@ -41,7 +41,7 @@ void LetUsChantBehavior::addTitle(const QString& text) {
     title->setHtml(true);
     title->setBold(true);
     TextFieldUtil::autoScaleTextField(*title);
-    title->setPosition(TITLE.x(), TITLE.y());
+    title->setPosition(TITLE.topLeft());
     mModuleView->addChild(title);
 }
 
@@ -80,7 +80,7 @@ void LetUsChantBehavior::addAudioBar(const QStringList& songs) {
     AudioProgressBar& bar = *mAudioProgressBar;
     bar.onPlayingFrameCallback = _life.bind([this] { onPlayingFrame(); });
     bar.on(AudioProgressBar::AUDIO_COMPLETE, _life, [this] { rewind(); });
-    bar.setPosition(AUDIO_BAR.x(), AUDIO_BAR.y());
+    bar.setPosition(AUDIO_BAR);
     bar.setProgressBar(parts->getItem<plumo::SUMaskProgressBar>("soundProgressBar"));
     bar.setProgressPoint(knob);
     bar.setMoreTouchArea(MORE_TOUCH_AREA);

@@ -117,7 +117,7 @@ void LetUsCount3Behavior::addPenUpdate() {
     _pen->show();
     followTouches(*_pen, _following, [this](const rt::Touch& touch) {
         const QPointF place = touch.location(*_pen->parent()) - PEN_TIP;
-        _pen->setPosition(place.x(), place.y());
+        _pen->setPosition(place);
     });
 }
 

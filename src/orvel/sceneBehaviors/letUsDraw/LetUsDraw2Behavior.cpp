@@ -23,7 +23,7 @@ void LetUsDraw2Behavior::onReady() {
     showModuleView();
     addBackgrounds();
     _speaker = mModuleView->getItem<SoundView>("speaker");
-    _speaker->setPosition(SPEAKER.x(), SPEAKER.y());
+    _speaker->setPosition(SPEAKER);
     const auto board = makeView<SkBoneContainer>(question(), shine(), _speaker);
     setUp(board, question().questionStem->text, "inUsePen");
     mModuleView->addChild(_speaker);

@@ -59,7 +59,7 @@ void LBHomeBehavior::addTile(const TempVO::Ptr& activity) {
     tile->iconClickCallback = _life.bind([this, activity] { open(*activity); });
     tile->shareClickCallback = _life.bind([this, activity] { openReport(*activity); });
     tile->ugcClickCallback = _life.bind([this, activity] { askForVideo(*activity); });
-    tile->setPosition(TILE_PLACES[number].x(), TILE_PLACES[number].y());
+    tile->setPosition(TILE_PLACES[number]);
     mModuleView->addChild(adopted(tile));
 
     const rt::DisplayObject::Ptr track = mModuleView->getItem("track" + QString::number(number));

@@ -52,13 +52,13 @@ OptionItemView::Ptr Page::initCard(const QString& type) {
 void Page::initPicture(const QuestionStemVO& stem) {
     const auto picture = makeView<PictureBlock>(stem.imagePath, PICTURE.width(),
                                                 OptionBlock::pictureBox(PICTURE.size()));
-    picture->setPosition(PICTURE.x(), PICTURE.y());
+    picture->setPosition(PICTURE.topLeft());
     mModuleView->addChild(picture);
 }
 
 void Page::initSoundView(const QuestionStemVO& stem) {
     const SoundView::Ptr view = makeSoundView();
-    view->setPosition(SPEAKER.x(), SPEAKER.y());
+    view->setPosition(SPEAKER.topLeft());
     view->setWidth(SPEAKER.width());
     view->setHeight(SPEAKER.height());
     mModuleView->addChild(view);

@@ -18,7 +18,7 @@ void Page::initCounting(const QuestionVO& question) {
     for (const auto& option : question.questionComponents | std::views::take(CARDS)) {
         const auto card = makeView<ChooseCardView>(option->text);
         const auto checkmark = mSceneHelperPlugin->createSceneCommonComponentItem_checkmark_movie();
-        checkmark->setPosition(CHECKMARK_ON_CARD.x(), CHECKMARK_ON_CARD.y());
+        checkmark->setPosition(CHECKMARK_ON_CARD);
         card->setTick(checkmark);
         card->isKey = option->isKey;
         card->setPosition(FIRST_CARD.x() + CARD_STEP * double(mCards.size()), FIRST_CARD.y());

@@ -34,7 +34,7 @@ void SyllablePage::onReady() {
 void SyllablePage::initImage(const QString& path) {
     const auto picture = makeView<PictureBlock>(path, FRAME.width(), IN_FRAME);
     if (!picture->skeletonMovie()) return;
-    picture->setPosition(FRAME.x(), FRAME.y());
+    picture->setPosition(FRAME.topLeft());
     mModuleView->addChild(picture);
 }
 

@@ -50,7 +50,7 @@ void PictureMover::lift(const Grip& grip) {
 
 void PictureMover::follow(const Grip& grip) {
     const QPointF place = grip.in(*grip.object->parent()) - _heldAt;
-    grip.object->setPosition(place.x(), place.y());
+    grip.object->setPosition(place);
     highlight(slotUnder(*grip.as<OptionView>()));
 }
 

@@ -52,7 +52,7 @@ void ListenAndMatchOneBehavior::addSpeaker() {
     for (const QuestionVO::Ptr& question : exercise().questions)
         sounds.push_back(soundOf(soundPathOf(*question->questionStem)));
     const SoundView::Ptr view = makeSoundView();
-    view->setPosition(SPEAKER_PLACE.x(), SPEAKER_PLACE.y());
+    view->setPosition(SPEAKER_PLACE);
     mModuleView->addChild(view);
     _speaker.sounds().setGapTime(GAP_SECONDS);
     _speaker.attach(view, sounds, &oneSound());

@@ -33,7 +33,7 @@ void Page::onReady() {
     for (const QuestionVO::Ptr& question : exercise().questions) {
         const auto card = makeView<LTFOptionView>(question);
         const QPointF place = placeOfCard(int(mOptions.size()), int(exercise().questions.size()));
-        card->setPosition(place.x(), place.y());
+        card->setPosition(place);
         mModuleView->addChild(card);
         mOptions.push_back(card);
     }

@@ -79,7 +79,7 @@ void Page::addPart(const QuestionComponentVO::Ptr& component, const QRectF& plac
     part->componentData = component;
     part->componentMaxWidth = place.width();
     part->fontSize = fontSize;
-    part->setPosition(place.x(), place.y());
+    part->setPosition(place.topLeft());
     onRelease(*part, _life,
               [this, part = part.get()] { onComponentViewTouchHandler(rt::shared(part)); });
     part->on(ComponentListView::HIDE_LIST_COMPLETE, _life,

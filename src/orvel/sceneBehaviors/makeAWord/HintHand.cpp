@@ -21,7 +21,7 @@ HintHand::HintHand(rt::MovieClip::Ptr hand) : _hand(std::move(hand)) {
 }
 
 void HintHand::pointAtTree() {
-    _hand->setPosition(AT_TREE.x(), AT_TREE.y());
+    _hand->setPosition(AT_TREE);
 }
 
 void HintHand::startShowHandTimer() {

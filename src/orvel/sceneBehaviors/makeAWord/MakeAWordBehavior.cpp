@@ -90,7 +90,7 @@ void Page::placeCards() {
     int index = 0;
     for (const WordOptionView::Ptr& card : mCards) {
         const QPointF place = _rows.placeOf(index++, card->bg()->getBounds().size(), page);
-        card->setPosition(place.x(), place.y());
+        card->setPosition(place);
     }
 }
 

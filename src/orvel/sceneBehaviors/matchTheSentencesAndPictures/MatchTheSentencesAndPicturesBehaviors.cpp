@@ -54,7 +54,7 @@ void Page::addSentence(rt::Sprite& band, const QString& sentence) {
     const auto text = makeText(SENTENCE_WIDTH, band.height() - 2 * SENTENCE_PLACE.y(), sentence,
                                TextCardView::TEXT_SIZE);
     text->setHAlign("left");
-    text->setPosition(SENTENCE_PLACE.x(), SENTENCE_PLACE.y());
+    text->setPosition(SENTENCE_PLACE);
     TextFieldUtil::autoScaleTextField(*text);
     band.addChild(text);
     _sentences.push_back(text);

@@ -115,7 +115,7 @@ void PhonicsBehavior::addTitles(const PhonicsLayout& layout) {
 }
 
 void PhonicsBehavior::addItem(const std::shared_ptr<Item>& item, QPointF place) {
-    item->setPosition(place.x(), place.y());
+    item->setPosition(place);
     item->on(Item::ITEM_SOUND_PLAY, _life, [this, item = item.get()] {
         if (mCurrentItem && mCurrentItem.get() != item) mCurrentItem->stopSound();
         mCurrentItem = rt::shared(item);

@@ -12,7 +12,7 @@ namespace {
 using plumo::UIHelper;
 
 void put(rt::DisplayObject& item, QPointF place) {
-    item.setPosition(place.x(), place.y());
+    item.setPosition(place);
 }
 
 }  // namespace

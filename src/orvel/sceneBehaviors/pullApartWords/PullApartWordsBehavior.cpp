@@ -48,7 +48,7 @@ void PullApartWordsBehavior::updateBrush(std::optional<QLineF> trail) {
     _brush->setVisible(trail.has_value());
     if (!trail) return;
     const QPointF top = mModuleView->globalToLocal(trail->p1());
-    _brush->setPosition(top.x(), top.y());
+    _brush->setPosition(top);
     _brush->setHeight(trail->dy());
 }
 

@@ -27,7 +27,7 @@ constexpr Spacing SHORT_WORD{1, 20}, LONG_WORD{0.9, 5};
 void WordBoard::onInit() {
     PageView::onInit();
     _answerBar = makeView<AnswerBar>();
-    _answerBar->setPosition(ANSWER_ROW.x(), ANSWER_ROW.y());
+    _answerBar->setPosition(ANSWER_ROW);
     addChild(_answerBar);
     addChild(_questionBar);
     _questionBar->on(Letter::MOVE_COMPLETE, _life, [this] { _isDragLocked = false; });

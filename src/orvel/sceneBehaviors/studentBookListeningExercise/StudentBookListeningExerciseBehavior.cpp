@@ -59,7 +59,7 @@ void Page::addHornsAtMarks(const Components& components) {
 
 void Page::addHorn(const QStringList& sounds, QPointF place) {
     const auto horn = std::make_shared<HornView>(makeSoundView(), soundsOf(sounds));
-    horn->setPosition(place.x(), place.y());
+    horn->setPosition(place);
     onRelease(*horn, _life, [this, tapped = horn.get()] { onHornTapped(*tapped); });
     mModuleView->addChild(horn);
 }

@@ -40,7 +40,7 @@ void Player::placeMarker(const rt::Armature& figure) {
     const QPointF place = mark ? mark->getBounds(_page->display().get()).topLeft()
                                : figure.display()->getBounds().center();
     const HintView::Ptr& marker = _markers[size_t(index)];
-    marker->setPosition(place.x(), place.y());
+    marker->setPosition(place);
     marker->setScale(ResUtil::scaleFactor());
     _page->display()->addChild(marker);
 }

@@ -27,7 +27,7 @@ void MatchingStage::onInit() {
     mMatchSprite->setVisible(false);
     addChild(mMatchSprite);
     mCheckMarkMovie = mSceneHelperPlugin->createSceneCommonComponentItem_checkmark_big_movie();
-    mCheckMarkMovie->setPosition(CHECKMARK.x(), CHECKMARK.y());
+    mCheckMarkMovie->setPosition(CHECKMARK);
     addChild(mCheckMarkMovie);
     mPage.root->addChildAt(mAnswerSprite, 0);
     mPage.root->addChild(rt::shared(this));

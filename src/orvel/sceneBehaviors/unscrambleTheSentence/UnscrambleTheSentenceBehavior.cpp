@@ -73,7 +73,7 @@ void UnscrambleTheSentenceBehavior::pickUp(const Card& card) {
     _comesFromLine = card->parent() == _line.get();
     const QPointF place = mModuleView->globalToLocal(card->localToGlobal({}));
     mModuleView->addChild(card);
-    card->setPosition(place.x(), place.y());
+    card->setPosition(place);
     card->showChosen();
 }
 

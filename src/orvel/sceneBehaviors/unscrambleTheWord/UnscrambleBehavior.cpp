@@ -45,7 +45,7 @@ bool UnscrambleBehavior::judge() {
 
 void UnscrambleBehavior::showCorrect() {
     const QPointF place = checkmarkPlace();
-    mCheckmarkMovie->setPosition(place.x(), place.y());
+    mCheckmarkMovie->setPosition(place);
     showCheckmark();
     steps()
         .lockApp()

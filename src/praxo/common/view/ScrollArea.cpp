@@ -28,7 +28,7 @@ ScrollArea::ScrollArea(const QRectF& box, const rt::DisplayObject::Ptr& thumb,
 }
 
 void ScrollArea::setBox(const QRectF& box) {
-    setPosition(box.x(), box.y());
+    setPosition(box.topLeft());
     setWidth(box.width());
     setHeight(box.height());
 }

@@ -50,7 +50,7 @@ void WheelItem::addMonster(int kind, bool firstLoad) {
     _monster->setName("monster" + QString::number(_serialNum));
     _monster->clearFadeInTime();
     _monster->stop();
-    _monster->setPosition(_point.x(), _point.y());
+    _monster->setPosition(_point);
     _monster->setScale(firstLoad ? faint : 1);
     _monster->setAlpha(firstLoad ? faint : 1);
     _tapGesture = std::make_shared<rt::TapGesture>(_monster);
@@ -104,7 +104,7 @@ void WheelItem::hideBehindCloud() {
     _cloud = WheelListView::getCloud();
     if (!_cloud) return;
     _cloud->setName("cloud");
-    _cloud->setPosition(_point.x(), _point.y());
+    _cloud->setPosition(_point);
     parent()->addChild(_cloud);
     _cloud->play();
 }

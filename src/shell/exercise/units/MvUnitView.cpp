@@ -31,8 +31,8 @@ void MvUnitView::refreshData() {
     getItem("mvFgGray")->setVisible(isMv && !_entry->hasDownload);
 
     const auto& [tip, bar] = isMv ? _onVideo : _onUnit;
-    _tipDownload->setPosition(tip.x(), tip.y());
-    _dlProgress->setPosition(bar.x(), bar.y());
+    _tipDownload->setPosition(tip);
+    _dlProgress->setPosition(bar);
 }
 
 void MvUnitView::updateMvCover(const rt::Texture::Ptr& cover) {

@@ -11,7 +11,7 @@ VideoUnitView::VideoUnitView(int unitIndex, const rt::Texture::Ptr& defaultCover
       _cover(std::make_shared<rt::Image>(defaultCover)),
       _nameTag(std::move(nameTag)) {
     _cover->setName("icon");
-    _cover->setPosition(layout.coverRect.x(), layout.coverRect.y());
+    _cover->setPosition(layout.coverRect.topLeft());
     _cover->setWidth(layout.coverRect.width());
     _cover->setHeight(layout.coverRect.height());
     const auto rim = std::make_shared<rt::Image>(frame);

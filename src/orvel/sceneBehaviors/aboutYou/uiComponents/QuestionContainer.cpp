@@ -40,10 +40,10 @@ void QuestionContainer::initSize(QSizeF size, bool isSpeakerAbove) {
         const auto text = addText(size - QSizeF(2 * MARGIN + lead.x(), 2 * MARGIN + lead.y()));
         const QPointF free(size.width() - text->width(), size.height() - text->height());
         const QPointF place = (free + lead) / 2;
-        text->setPosition(place.x(), place.y());
+        text->setPosition(place);
         isSpeakerAbove ? speaker.setY(place.y() - lead.y()) : speaker.setX(place.x() - lead.x());
     }
-    mSoundView->setPosition(speaker.x(), speaker.y());
+    mSoundView->setPosition(speaker);
     if (sound) addSpeaker(sound);
 }
 

@@ -88,7 +88,7 @@ void ChooseContainer::choose(ChooseItem& option) {
 
 void ChooseContainer::showCheckmarkOn(const ChooseItem& option) {
     const QPointF place = option.getBounds(this).bottomRight() + CHECKMARK;
-    _checkmark->setPosition(place.x(), place.y());
+    _checkmark->setPosition(place);
     steps().watch(_checkmark).run();
 }
 

@@ -3,7 +3,7 @@
 namespace orvel {
 
 CountAnimationView::CountAnimationView(const QRectF& area) {
-    mView->setPosition(area.x(), area.y());
+    mView->setPosition(area.topLeft());
     mView->setSize(area.width(), area.height());
 }
 

@@ -5,7 +5,7 @@
 namespace orvel {
 
 void fitInto(rt::DisplayObject& picture, const QRectF& box) {
-    picture.setPosition(box.x(), box.y());
+    picture.setPosition(box.topLeft());
     const QSizeF size = picture.getBounds(&picture).size();
     if (size.isEmpty()) return;
     picture.setScale(std::min(box.width() / size.width(), box.height() / size.height()));
@@ -14,7 +14,7 @@ void fitInto(rt::DisplayObject& picture, const QRectF& box) {
 void stretchInto(rt::DisplayObject& picture, const QRectF& box) {
     picture.setWidth(box.width());
     picture.setHeight(box.height());
-    picture.setPosition(box.x(), box.y());
+    picture.setPosition(box.topLeft());
 }
 
 void pivotToCentre(rt::DisplayObject& view) {
@@ -22,7 +22,7 @@ void pivotToCentre(rt::DisplayObject& view) {
     const QPointF place = view.transformation().map(centre);
     view.setPivotX(centre.x());
     view.setPivotY(centre.y());
-    view.setPosition(place.x(), place.y());
+    view.setPosition(place);
 }
 
 QRectF screenAroundPage() {

@@ -23,7 +23,7 @@ public:
     double rotationInPool = 0;
     void backToPuzzleItemPool();
     QPointF middle() const { return {x(), y()}; }
-    void setMiddle(QPointF point) { setPosition(point.x(), point.y()); }
+    void setMiddle(QPointF point) { setPosition(point); }
 
     void setHeld(bool isHeld) { imgDownBG->setVisible(isHeld); }
     /// The look of a joined pair, which takes no touches: the left half shows the whole picture.

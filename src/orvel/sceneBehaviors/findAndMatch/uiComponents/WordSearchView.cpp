@@ -25,7 +25,7 @@ void WordSearchView::addCell(QPoint position) {
     const auto cell = makeComponent<GridView>("GridView");
     const QPointF place = GRID_PLACE + QPointF(position) * GridView::SIZE;
     cell->mPosition = position;
-    cell->setPosition(place.x(), place.y());
+    cell->setPosition(place);
     onRelease(*cell, _life, [this, cell = cell.get()] { onGridSelected(*cell); });
     addChild(cell);
     mGridView.push_back(cell);

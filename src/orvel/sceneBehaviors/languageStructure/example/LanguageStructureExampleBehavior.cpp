@@ -42,7 +42,7 @@ void Page::onReady() {
     setSentencesShown(false);
 
     _picture = makeTile(PICTURE.width());
-    _picture->setPosition(PICTURE.x(), PICTURE.y());
+    _picture->setPosition(PICTURE.topLeft());
     mModuleView->addChild(_picture);
     _arrow = mModuleView->getItem<plumo::SUContainer>("bgContainer")->getItem("arrowImg");
     _arrow->setVisible(_pages.size() > 1);

@@ -80,7 +80,7 @@ void BubbleView::showSentence() {
     const QPointF size(_boardAndText->width(), _boardAndText->height() - OTHER_HEIGHT);
     const QPointF start = _boardPlace + size * (1 - REVEAL_SCALE) / 2;
     _boardAndText->setVisible(true);
-    _boardAndText->setPosition(start.x(), start.y());
+    _boardAndText->setPosition(start);
     _boardAndText->setScale(REVEAL_SCALE);
     steps()
         .lockApp()
@@ -105,7 +105,7 @@ void BubbleView::playAutoShowAnimation(std::function<void()> onCompleteCallback,
 void BubbleView::comeToRest() {
     stopSound();
     _boardAndText->setScale(1);
-    _boardAndText->setPosition(_boardPlace.x(), _boardPlace.y());
+    _boardAndText->setPosition(_boardPlace);
     setY(std::exchange(_flightGoal, {}).value_or(y()));
     setAlpha(1);
 }

@@ -74,7 +74,7 @@ void Table::onBrushClickHandler() {
     if (_brushState != Brush::OnTable) return;
     _brushState = Brush::InHand;
     getItem<plumo::SUContainer>("tableContainer")->getItem("brushBtn")->setTouchable(false);
-    mBrush->setPosition(BRUSH_START.x(), BRUSH_START.y());
+    mBrush->setPosition(BRUSH_START);
     addChild(mBrush);
     setTouchable(true);
 }
@@ -84,7 +84,7 @@ void Table::followFinger(const rt::Touch& touch) {
         touch.phase == rt::TouchPhase::Began || touch.phase == rt::TouchPhase::Moved;
     if (_brushState != Brush::InHand || !hasMoved) return;
     const QPointF place = touch.location(*this) - BRUSH_TIP;
-    mBrush->setPosition(place.x(), place.y());
+    mBrush->setPosition(place);
 }
 
 void Table::onPaletteClickHandler(const LetsColorPaletteView::Ptr& palette) {

@@ -28,7 +28,7 @@ void CountDrawView::setImagePath(const QString& path) {
 
 void CountDrawView::setMode(Mode mode) {
     const QRectF& area = mode == MODE_1 ? SMALL : WHOLE;
-    setPosition(area.x(), area.y());
+    setPosition(area.topLeft());
     _sheet->setScaleX(area.width() / WHOLE.width());
     _sheet->setScaleY(area.height() / WHOLE.height());
 }

@@ -22,7 +22,7 @@ BonePicture BonePicture::takenFrom(rt::Armature& armature, const QString& bone,
 
 void BonePicture::place(rt::DisplayObject& view) const {
     view.setScale(1.0 / ResUtil::scaleFactor());
-    view.setPosition(bounds.x(), bounds.y());
+    view.setPosition(bounds.topLeft());
 }
 
 rt::Image::Ptr BonePicture::image() const {

@@ -69,7 +69,7 @@ void ColouringBoard::addCanvas(const PencilDrawCanvas::Ptr& canvas,
 PageSteps& ColouringBoard::sparkle(PageSteps& steps, const PencilDrawCanvas::Ptr& canvas) {
     const auto shine = [this, canvas] {
         const QPointF centre = canvas->getBounds(this).center();
-        _shine->setPosition(centre.x(), centre.y());
+        _shine->setPosition(centre);
         _shine->setVisible(true);
         addChild(_shine);
         _shine->play(1);

@@ -18,7 +18,7 @@ constexpr double IN_USE_TURN = 7 * std::numbers::pi / 4;
 constexpr double HIDE_SECONDS = 0.4;
 
 void place(rt::DisplayObject& view, QPointF point) {
-    view.setPosition(point.x(), point.y());
+    view.setPosition(point);
 }
 
 }  // namespace

@@ -94,7 +94,7 @@ void ShowPanel::showPicture(rt::Sprite& holder) {
 
 void ShowPanel::showWord() {
     const QRectF& box = mCurMode == MODE_ALL ? TEXT_UNDER_PICTURE : TEXT_ALONE;
-    _text->setPosition(box.x(), box.y());
+    _text->setPosition(box.topLeft());
     _text->setHeight(box.height());
     _text->setFontSize(_textSize);
     _text->setText(createNormalText(_card->text));

@@ -17,7 +17,7 @@ void TextCardView::setCardVO(const CardVO& card, bool isForTots) {
     const QRectF& box = isForTots ? TOTS_TEXT : TEXT;
     _textField =
         makeText(box.width(), box.height(), card.text, isForTots ? TOTS_TEXT_SIZE : TEXT_SIZE);
-    _textField->setPosition(box.x(), box.y());
+    _textField->setPosition(box.topLeft());
     TextFieldUtil::autoScaleTextField(*_textField);
     addChild(_textField);
 }

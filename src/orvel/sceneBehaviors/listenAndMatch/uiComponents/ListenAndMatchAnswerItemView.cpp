@@ -16,7 +16,7 @@ void ListenAndMatchAnswerItemView::addPicture(const QString& path, const QString
     const QRectF box = getItem(frameName)->getBounds() - PHOTO_FRAME_PADDING;
     const auto picture = matching::sized(movieOf(path), box.size());
     if (!picture) return;
-    picture->setPosition(box.x(), box.y());
+    picture->setPosition(box.topLeft());
     addChild(picture);
 }
 

@@ -41,7 +41,7 @@ TFView::Ptr LTFOptionView::addBlock(bool isT) {
 void LTFOptionView::addSpeaker() {
     const SoundView::Ptr view = makeSoundView();
     view->setScale(SPEAKER.width() / view->width());
-    view->setPosition(SPEAKER.x(), SPEAKER.y());
+    view->setPosition(SPEAKER.topLeft());
     addChild(view);
     _speaker.attach(view, {soundOf(mData->questionStem->soundPath)}, &oneSound());
 }

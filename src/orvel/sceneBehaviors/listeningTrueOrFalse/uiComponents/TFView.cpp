@@ -23,7 +23,7 @@ void TFView::onInit() {
     addChild(letter);
 
     const auto tick = mSceneHelperPlugin->createSceneCommonComponentItem_checkmark_movie();
-    tick->setPosition(TICK.x(), TICK.y());
+    tick->setPosition(TICK);
     tick->setScale(TICK_SCALE);
     setTick(tick);
 }

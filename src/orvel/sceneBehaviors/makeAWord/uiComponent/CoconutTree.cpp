@@ -109,7 +109,7 @@ void CoconutTree::letGoOfNext() {
     coconut->setPivotX(0);
     coconut->setPivotY(0);
     coconut->setScale(coconut->scaleX() / ResUtil::scaleFactor());
-    coconut->setPosition(place.x(), place.y());
+    coconut->setPosition(place);
     parent()->addChild(coconut);
     onFallen(coconut);
 }

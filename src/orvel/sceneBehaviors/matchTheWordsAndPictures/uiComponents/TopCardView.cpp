@@ -21,7 +21,7 @@ rt::TextField::Ptr TopCardView::setWord(const QString& text, const QString& soun
 
     const auto field = makeText(TEXT_BOX.width(), TEXT_BOX.height(), text, TEXT_SIZE);
     field->setHtml(true);
-    field->setPosition(TEXT_BOX.x(), TEXT_BOX.y());
+    field->setPosition(TEXT_BOX.topLeft());
     TextFieldUtil::autoScaleTextField(*field);
     addChild(field);
     return field;

@@ -94,7 +94,7 @@ void Board::layout() {
     for (const ChoiceItemView::Ptr& card : mChoiceItems) {
         card->setPivotX(middle.x());
         card->setPivotY(middle.y());
-        card->setPosition(place.x(), place.y());
+        card->setPosition(place);
         place += step;
     }
     const double overhang = areLines ? getBounds(this).left() : 0;  // of the speakers
@@ -108,7 +108,7 @@ void Board::shufflePosition() {
         places.emplace_back(card->x(), card->y());
     ArrayUtil::shuffle(places);
     for (size_t i = 0; i < places.size(); ++i)
-        mChoiceItems[i]->setPosition(places[i].x(), places[i].y());
+        mChoiceItems[i]->setPosition(places[i]);
 }
 
 double Board::textFieldGlobalX() const {

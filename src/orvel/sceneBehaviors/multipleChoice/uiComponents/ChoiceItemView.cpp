@@ -69,7 +69,7 @@ void ChoiceItemView::addText() {
 
 void ChoiceItemView::placeText() {
     if (!mTextField) return;
-    if (!mIsShort) return mTextField->setPosition(LINE_TEXT.x(), LINE_TEXT.y());
+    if (!mIsShort) return mTextField->setPosition(LINE_TEXT.topLeft());
 
     const QSizeF text = mTextField->textBounds().size();
     const bool hasPicture = !mComponentVO->imagePath.isEmpty();
@@ -88,7 +88,7 @@ void ChoiceItemView::addSpeaker() {
     } else {
         view->setVineRotation(std::numbers::pi / 2);
         view->setFlip(true);
-        view->setPosition(LINE_SPEAKER.x(), LINE_SPEAKER.y());
+        view->setPosition(LINE_SPEAKER);
     }
     addChildAt(view, 0);
 

@@ -46,7 +46,7 @@ rt::TextField::Ptr BubbleItemView::makeTextField(double fontSize) const {
     field->setHtml(true);
     field->setAutoScale(true);
     field->setTouchable(true);
-    field->setPosition(area.x(), area.y());
+    field->setPosition(area.topLeft());
     return field;
 }
 

@@ -20,7 +20,7 @@ void BubbleView::onInit() {
     mBubbleBoomMovie->setPosition(
         std::floor((mBubbleMovie->width() - mBubbleBoomMovie->width()) / 2),
         std::floor((mBubbleMovie->height() - mBubbleBoomMovie->height()) / 2) - BURST_ABOVE_MIDDLE);
-    mBubbleBoomColorMovie->setPosition(COLOURED_BURST_PLACE.x(), COLOURED_BURST_PLACE.y());
+    mBubbleBoomColorMovie->setPosition(COLOURED_BURST_PLACE);
     for (const auto& movie : {mBubbleMovie, mBubbleBoomMovie, mBubbleBoomColorMovie})
         addChild(movie);
     addText();

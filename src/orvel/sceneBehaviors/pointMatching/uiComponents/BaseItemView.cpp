@@ -21,7 +21,7 @@ void BaseItemView::onInit() {
 void BaseItemView::setItem(const rt::DisplayObject::Ptr& item, QPointF pointPlace) {
     mItem = item;
     addChildAt(item, 0);
-    mPointImage->setPosition(pointPlace.x(), pointPlace.y());
+    mPointImage->setPosition(pointPlace);
 }
 
 void BaseItemView::createLine() {

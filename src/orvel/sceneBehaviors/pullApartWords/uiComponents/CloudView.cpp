@@ -68,7 +68,7 @@ void CloudView::stopSound() {
 
 rt::DisplayObject::Ptr CloudView::addArrow(const QString& name, QPointF place) {
     const auto arrow = looping(copyOfItem<plumo::SUSkeletonMovie>(name));
-    arrow->setPosition(place.x(), place.y());
+    arrow->setPosition(place);
     addChild(arrow);
     return arrow;
 }

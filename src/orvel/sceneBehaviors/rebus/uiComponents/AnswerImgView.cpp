@@ -28,7 +28,7 @@ void AnswerImgView::showOption(const QuestionComponentVO::Ptr& option) {
 
 void AnswerImgView::showDrawing(const QImage& drawing) {
     const rt::Image::Ptr image = imageOf(drawing, DRAWING.width());
-    image->setPosition(DRAWING.x(), DRAWING.y());
+    image->setPosition(DRAWING.topLeft());
     addChild(image);
     onRelease(*image, _life, [this] { playSound(); });
 }

@@ -21,7 +21,7 @@ void CaptionedPicture::showCaption(const QRectF& place, double fontSize) {
     if (_component->text.isEmpty()) return;
     _caption = makeText(place.width(), place.height(), _component->text, fontSize);
     _caption->setAutoScale(true);
-    _caption->setPosition(place.x(), place.y());
+    _caption->setPosition(place.topLeft());
     addChild(_caption);
 }
 

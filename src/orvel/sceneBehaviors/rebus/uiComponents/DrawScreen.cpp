@@ -51,8 +51,8 @@ void DrawScreen::addLayers() {
         std::make_shared<Drawing>(area.size(), std::clamp(pixelScale(), 1.0, GREATEST_SHARPNESS));
     _stampLayer = std::make_shared<rt::Sprite>();
     _stampLayer->setClipRect(area);
-    paper->setPosition(area.x(), area.y());
-    _drawing->setPosition(area.x(), area.y());
+    paper->setPosition(area.topLeft());
+    _drawing->setPosition(area.topLeft());
     addChildAt(paper, 1);
     addChildAt(_drawing, 2);
     addChildAt(_stampLayer, 3);

@@ -82,7 +82,7 @@ void EndScreen::showText(const Story& story) {
 
     _text = std::make_shared<text::GTextFieldRender>();
     _text->init<StoryRender>(blocks, parser.styleFactory(), TEXT_WIDTH, true);
-    _text->setPosition(TEXT_PLACE.x(), TEXT_PLACE.y());
+    _text->setPosition(TEXT_PLACE);
     getItem<rt::Sprite>("container")->addChild(_text);
     _text->on(text::GTextFieldRender::EVENT_RENDER_COMPLETE, _firstRendering, [this] {
         _firstRendering.end();

@@ -141,7 +141,7 @@ void QuestionScreen::setDrawAnswer(const QImage& drawing) {
     takeAway(_framedDrawing);
     if (_selectedOption) _selectedOption->setVisible(false);
     const rt::Image::Ptr image = imageOf(drawing, DRAWING_IN_FRAME.width());
-    image->setPosition(DRAWING_IN_FRAME.x(), DRAWING_IN_FRAME.y());
+    image->setPosition(DRAWING_IN_FRAME.topLeft());
     _framedDrawing = std::make_shared<rt::Sprite>();
     _framedDrawing->setName("drawing");
     _framedDrawing->addChild(

@@ -31,7 +31,7 @@ plumo::SUSkeletonMovie::Ptr SkBaseItem::addPicture() {
 
 void SkBaseItem::setPlace(QPointF corner) {
     _home = corner + QPointF(size(), size()) / 2;
-    setPosition(_home.x(), _home.y());
+    setPosition(_home);
 }
 
 void SkBaseItem::playSoundAndMovie(std::function<void()> onEnd) {

@@ -13,7 +13,7 @@ constexpr double HOME_SECONDS = 0.4;
 }  // namespace
 
 void Letter::setUpText(rt::TextField& field) {
-    field.setPosition(TEXT_BOX.x(), TEXT_BOX.y());
+    field.setPosition(TEXT_BOX.topLeft());
     field.setWidth(TEXT_BOX.width());
     field.setHeight(TEXT_BOX.height());
     field.setFontSize(SIZE);
@@ -61,7 +61,7 @@ void Letter::endMotion() {
 
 void Letter::placeAt(QPointF place) {
     cancelSteps();
-    setPosition(place.x(), place.y());
+    setPosition(place);
     rest();
 }
 

@@ -40,7 +40,7 @@ void AnswerContainer::rearrange() {
     QPointF place = BEGIN;
     for (const SentenceCardView::Ptr& card : _cards) {
         if (place.x() + card->width() > MAX_X) place = {BEGIN.x(), place.y() + GAP_Y};
-        card->setPosition(place.x(), place.y());
+        card->setPosition(place);
         place.rx() += card->width();
     }
     if (!_cards.empty()) _bg->setHeight(place.y() + _cards.back()->height() + BELOW_CARDS);
@@ -75,7 +75,7 @@ void AnswerContainer::setArrowPosition(QPointF point) {
                         : QPointF(card.x() + card.width(), card.y());
     }
     seam += ARROW_OFFSET;
-    _arrow->setPosition(seam.x(), seam.y());
+    _arrow->setPosition(seam);
 }
 
 void AnswerContainer::dispose() {

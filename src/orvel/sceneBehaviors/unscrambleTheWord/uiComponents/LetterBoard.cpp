@@ -38,7 +38,7 @@ void LetterBoard::followFinger() {
 void LetterBoard::pickUp(const CharBlockView::Ptr& block) {
     const QPointF place = globalToLocal(block->localToGlobal({}));
     addChild(block);
-    block->setPosition(place.x(), place.y());
+    block->setPosition(place);
     block->setScale(_answerRow->scaleX());
     block->setChosen();
     highlight(targetOf(*block));

@@ -73,7 +73,7 @@ void SkMovieContainer::restart() {
     int index = 0;
     for (const auto& [item, card] : _things) {
         const QPointF middle = placeInColumns(index++, int(_things.size())) + CARD_MIDDLE;
-        card->setPosition(middle.x(), middle.y());
+        card->setPosition(middle);
         card->reset();
         item->reset();
     }

@@ -27,8 +27,8 @@ SkDrawContainer::SkDrawContainer(rt::DisplayObject::Ptr imgUp, rt::DisplayObject
 
 void SkDrawContainer::onInit() {
     ColouringBoard::onInit();
-    mImageUp->setPosition(UPPER_BOARD.x(), UPPER_BOARD.y());
-    mImageDown->setPosition(LOWER_BOARD.x(), LOWER_BOARD.y());
+    mImageUp->setPosition(UPPER_BOARD);
+    mImageDown->setPosition(LOWER_BOARD);
     mSkMovie = pictureOf(*_question.questionStem);
     _size = mSkMovie->getBounds().size();
     addChild(mImageUp);
@@ -111,7 +111,7 @@ void SkDrawContainer::putIntoFrame(const SkDraw3Item::Ptr& item) {
 void SkDrawContainer::showCurrent() {
     SkDraw3Item& item = *current().item;
     const QPointF corner = getRectToShowDraw().center() - item.extent() / 2;
-    item.setPosition(corner.x(), corner.y());
+    item.setPosition(corner);
     item.setVisible(true);
 }
 

@@ -4,7 +4,6 @@
 #include "runtime/app/Window.h"
 #include "runtime/base/Error.h"
 #include "runtime/net/HttpClient.h"
-#include "shell/constant/AppConfig.h"
 
 #include <QGuiApplication>
 #include <QIcon>
@@ -34,7 +33,7 @@ int run(QGuiApplication& application) {
     if (!arguments.isEmpty()) rt::application().keepForListener(arguments);
 
     rt::Screen screen(windowSize());
-    rt::Window window(screen, AppConfig::APP_DISPLAY_NAME);
+    rt::Window window(screen, QGuiApplication::applicationName());
     window.show();
     const KidoraStage stage(screen);
     return application.exec();

@@ -1,3 +1,4 @@
+#include "pupil/ways/SigningIn.h"
 #include "runtime/net/HttpClient.h"
 #include "testing/AppTest.h"
 
@@ -73,4 +74,12 @@ TEST_F(PaceTest, ANewSchoolIsTrustedOnThePortOfAFormerOne) {
         client.send({.url = school.httpsUrl("/index.html")});
         pupil.waitUntil("it has ended", [&] { return !client.isRunning(); });
     }
+}
+
+TEST_F(PaceTest, AClosedAppLeavesNoErrandForTheNextTabletToWaitFor) {
+    server.setFault("/analytics", Fault::silence());
+    ways::openAppAs(tablet);
+    pupil.waitUntil("it reports", [&] { return !server.requests("/analytics").empty(); });
+    tablet.close();
+    EXPECT_TRUE(rt::Errand::underWay().empty());
 }

@@ -1,6 +1,7 @@
 #include "pupil/tablet/Tablet.h"
 
 #include "ane/MobileTools.h"
+#include "ane/UmengAnalytics.h"
 #include "app/KidoraStage.h"
 #include "runtime/app/Application.h"
 #include "runtime/base/Device.h"
@@ -41,6 +42,7 @@ void Tablet::close() {
     // The system takes an app's alerts away with it.
     rt::Screen::current().nativeStage()->removeChildren(true);
     MobileTools::reset();
+    UmengAnalytics::reset();
     rt::application().activate();
 }
 

@@ -289,7 +289,7 @@ TEST_F(LoginTest, AFailingServerIsNotAskedForGuestsAgainAndAgain) {
         wait(50'000);
         EXPECT_LE(server.requests("/init_guest").size(), 2u);
         EXPECT_EQ(screen->seen.filter("MSG_PANEL").size(), 1);
-        EXPECT_FALSE(screen->isWaiting);
+        EXPECT_TRUE(settle());
         server.clearFaults();
         wait(20'000);
     }

@@ -240,7 +240,7 @@ TEST_F(RequestTest, AGuestGetsANewAccountButNotOnAndOn) {
     EXPECT_LE(timesAsked("/init_guest"), 3);
     EXPECT_LE(timesAsked(""), 10);
     EXPECT_FALSE(panels->texts.isEmpty());
-    EXPECT_FALSE(screen->isWaiting);
+    EXPECT_TRUE(settle());
 }
 
 TEST_F(RequestTest, TheServerTellsTheTime) {

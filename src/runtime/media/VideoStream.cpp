@@ -27,6 +27,7 @@ public:
     std::function<void(const QString& reason)> onError;
 
     void open(const QUrl& url, double volume) {
+        _url = url;
         _media = std::make_unique<QMediaPlayer>();
         if (!QMediaDevices::defaultAudioOutput().isNull())
             _media->setAudioOutput(new QAudioOutput(_media.get()));
@@ -39,19 +40,16 @@ public:
                 Qt::QueuedConnection);
         connect(_media.get(), &QMediaPlayer::mediaStatusChanged, this, &Player::sendStatus);
         connect(_media.get(), &QMediaPlayer::positionChanged, this, &Player::noteMotion);
-        connect(
-            _media.get(), &QMediaPlayer::errorOccurred, this,
-            [this](QMediaPlayer::Error, const QString& reason) {
-                // More errors follow from the first.
-                if (onError)
-                    later([report = std::exchange(onError, nullptr), reason] { report(reason); });
-            });
+        connect(_media.get(), &QMediaPlayer::errorOccurred, this,
+                [this](QMediaPlayer::Error, const QString& reason) { fail(reason); });
         _media->setSource(url);
         _media->play();
     }
 
     void setVolume(double volume) {
-        if (_media->audioOutput()) _media->audioOutput()->setVolume(float(volume));
+        _volume = volume;
+        if (_media->audioOutput())
+            _media->audioOutput()->setVolume(_isReopening ? 0 : float(volume));
     }
 
     /// Between its loading and its first motion a pause can hold the decoder for good, so it waits.
@@ -65,7 +63,10 @@ public:
         _media->play();
     }
 
-    void seek(double seconds) { _media->setPosition(qint64(seconds * 1000)); }
+    void seek(double seconds) {
+        _position = qint64(seconds * 1000);
+        _media->setPosition(_position);
+    }
 
     /// The picture that was sent has arrived.
     void sendNextFrame() {
@@ -74,12 +75,39 @@ public:
     }
 
 private:
+    /// The decoder gives up when this thread is held up for a moment, as on a busy machine. So a
+    /// local video that has begun is broken only when it fails again and again at one place.
+    void fail(const QString& reason) {
+        // More errors follow from the first.
+        _media->disconnect(this);
+        if (std::abs(_position - _failedAt) > ONE_PLACE_MS) _failures = 0;
+        _failedAt = _position;
+        if (!onLoaded && _url.isLocalFile() && ++_failures <= RETRIES)
+            QMetaObject::invokeMethod(this, &Player::openAgain, Qt::QueuedConnection);
+        else
+            later([report = onError, reason] { report(reason); });
+    }
+
+    void openAgain() {
+        _isStarting = _isReopening = true;
+        open(_url, _volume);
+    }
+
     void noteMotion(qint64 position) {
-        if (position > 0 && std::exchange(_isStarting, false) && _isPaused) _media->pause();
+        if (position <= 0) return;
+        const bool isFirst = std::exchange(_isStarting, false);
+        // A seek before the first motion is lost.
+        if (std::exchange(_isReopening, false)) {
+            _media->setPosition(_position);
+            setVolume(_volume);
+        } else {
+            _position = position;
+        }
+        if (isFirst && _isPaused) _media->pause();
     }
 
     void sendFrame(const QVideoFrame& frame) {
-        if (!frame.isValid()) return;
+        if (!frame.isValid() || _isReopening) return;
         // When the main thread is behind, only the newest picture waits. It may be the last.
         _waitingFrame = std::exchange(_isFrameUnderWay, true) ? frame : QVideoFrame();
         if (_waitingFrame.isValid()) return;
@@ -98,8 +126,17 @@ private:
         });
     }
 
+    static constexpr int RETRIES = 3;
+    static constexpr qint64 ONE_PLACE_MS = 2000;
+
     std::unique_ptr<QMediaPlayer> _media;
+    QUrl _url;
+    double _volume = 1;
+    qint64 _position = 0;  // ms
+    qint64 _failedAt = 0;
+    int _failures = 0;
     bool _isStarting = false;
+    bool _isReopening = false;
     bool _isPaused = false;
     bool _isFrameUnderWay = false;
     QVideoFrame _waitingFrame;

@@ -24,6 +24,9 @@ protected:
         facade.registerProxy(login);
         facade.registerProxy(classes);
         facade.registerMediator(screen);
+        server.onFault = [this](const school::Request&, const school::Fault& fault) {
+            _holdsAnswersBack |= fault.staysOpen || fault.delayMs > 0;
+        };
     }
 
     void useScheme(const QString& scheme) {
@@ -43,6 +46,12 @@ protected:
     bool finish(const std::function<bool()>& condition, qint64 longest = 200'000) {
         for (qint64 ms = 0; ms < longest; ms += 1000) {
             if (testing_support::waitUntil(condition, 20)) return true;
+            // On a busy machine the clock must not run away from the server.
+            bool holds = false;
+            testing_support::waitUntil([&] {
+                return (holds = condition()) || _holdsAnswersBack || rt::Errand::underWay().empty();
+            });
+            if (holds) return true;
             clock.advance(1000);
         }
         return false;
@@ -94,4 +103,7 @@ protected:
     std::shared_ptr<LoginProxy> login = std::make_shared<LoginProxy>();
     std::shared_ptr<ClassesProxy> classes = std::make_shared<ClassesProxy>();
     rt::Facade facade;
+
+private:
+    bool _holdsAnswersBack = false;
 };

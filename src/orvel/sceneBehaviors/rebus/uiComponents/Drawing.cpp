@@ -71,7 +71,11 @@ void Drawing::render(rt::Painter& painter) {
 }
 
 void Drawing::commit() {
-    if (_history.size() == SNAPSHOTS) _history.pop_front();
+    if (_history.size() == SNAPSHOTS) {
+        if (_spares.empty() && _history.front().isDetached())
+            _spares.push_back(std::move(_history.front()));
+        _history.pop_front();
+    }
     _history.push_back(_picture);
     clearRedo();
 }

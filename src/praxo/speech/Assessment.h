@@ -10,7 +10,7 @@ namespace praxo::speech {
 enum class Grade { Failed = 0, Passed = 1, Perfect = 2 };
 
 constexpr quint32 RIGHT_COLOR = 0x3399FF;
-constexpr quint32 WRONG_COLOR = 0xF5A097;
+constexpr quint32 WRONG_COLOR = 0xE9604C;
 constexpr quint32 NORMAL_COLOR = 0x666666;
 quint32 colorOf(Grade grade);
 

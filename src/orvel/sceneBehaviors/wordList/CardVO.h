@@ -7,7 +7,7 @@ namespace orvel::wordList {
 // Of texts.
 constexpr quint32 NORMAL_COLOR = 0x333333;
 constexpr quint32 RIGHT_COLOR = 0x3399FF;
-constexpr quint32 WRONG_COLOR = 0xF5A097;
+constexpr quint32 WRONG_COLOR = 0xE9604C;
 
 /// How far the pupil is with one question. Scores are the best, colours the latest.
 struct CardVO {

@@ -104,6 +104,14 @@ void QuestionScreen::fillSlots(const std::vector<QuestionComponentVO::Ptr>& opti
         _slots[i]->setVisible(i < options.size());
         if (i < options.size()) _slots[i]->setComponentVO(options[i]);
     }
+    closeRow(std::min(int(options.size()), SLOTS));
+}
+
+/// The drawing button follows the last option, and the row stays in the middle.
+void QuestionScreen::closeRow(int options) {
+    const double step = _slots[1]->x() - _slots[0]->x();
+    _optionContainer->getItem("btnPics")->setX(options * step);
+    _optionContainer->setPivotX(-std::floor((SLOTS - options) * step / 2));
 }
 
 void QuestionScreen::addTypingField(const QString& stem) {

@@ -35,6 +35,7 @@ private:
     void clear();
     void addSentence(const QString& stem);
     void fillSlots(const std::vector<QuestionComponentVO::Ptr>& options);
+    void closeRow(int options);
     void addTypingField(const QString& stem);
 
     void choose(const QuestionComponentVO::Ptr& option);

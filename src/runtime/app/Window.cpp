@@ -5,6 +5,7 @@
 #include "runtime/base/Device.h"
 #include "runtime/base/Error.h"
 #include "runtime/base/Logger.h"
+#include "runtime/display/HandCursor.h"
 #include "runtime/display/SparingGpu.h"
 
 #include <QGuiApplication>
@@ -266,13 +267,9 @@ void Window::Surface::mouse(TouchPhase phase, const QMouseEvent& event) {
     if (phase == TouchPhase::Moved && !isFinger) showCursorAt(pixelAt(event.position()));
 }
 
-/// A hand over all that does something when it is tapped.
 void Window::Surface::showCursorAt(QPointF pixel) {
     const DisplayObject::Ptr found = _screen.objectAt(pixel);
-    const DisplayObject* object = found.get();
-    while (object && !object->hasEventListener(events::TRIGGERED))
-        object = object->parent();
-    setCursor(object ? Qt::PointingHandCursor : Qt::ArrowCursor);
+    setCursor(found && showsHandCursor(*found) ? Qt::PointingHandCursor : Qt::ArrowCursor);
 }
 
 void Window::Surface::touches(const QTouchEvent& event) {

@@ -1,6 +1,7 @@
 #include "runtime/controls/Slider.h"
 
 #include "runtime/controls/DefaultSkins.h"
+#include "runtime/display/HandCursor.h"
 #include "runtime/display/Image.h"
 
 namespace rt {
@@ -12,6 +13,7 @@ constexpr double fingerMargin = 15;
 }  // namespace
 
 Slider::Slider() {
+    useHandCursor(*this, _life);
     _touchMargin = fingerMargin;
     on(events::TOUCH, _life, [this](const TouchEvent& event) { onTouch(event); });
 }

@@ -1,6 +1,7 @@
 #include "runtime/controls/Toggle.h"
 
 #include "runtime/base/Error.h"
+#include "runtime/display/HandCursor.h"
 #include "runtime/display/Screen.h"
 #include "runtime/display/Tween.h"
 
@@ -9,6 +10,7 @@
 namespace rt {
 
 Toggle::Toggle() {
+    useHandCursor(*this, _life);
     on(events::TOUCH, _life, [this](const TouchEvent& event) { onTouch(event); });
 }
 

@@ -1,5 +1,6 @@
 #include "runtime/gestures/FingerFollower.h"
 
+#include "runtime/display/HandCursor.h"
 #include "runtime/display/Sprite.h"
 #include "runtime/gestures/Gesture.h"
 
@@ -9,10 +10,12 @@ namespace rt {
 
 void FingerFollower::watch(const DisplayObject::Ptr& object) {
     object->addEventListener(events::TOUCH, _listener);
+    object->addEventListener(events::CHOOSE_CURSOR, _hand);
 }
 
 void FingerFollower::unwatch(DisplayObject& object) {
     object.removeEventListener(events::TOUCH, _listener);
+    object.removeEventListener(events::CHOOSE_CURSOR, _hand);
     if (held().get() == &object) letGo();
 }
 

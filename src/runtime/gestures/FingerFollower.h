@@ -51,7 +51,8 @@ public:
     /// The system or a scroller took the finger.
     Handler onCancel;
 
-    /// Touches on the object and on all inside it. Watching it twice changes nothing.
+    /// Touches on the object and on all inside it; the mouse is a hand there. Watching it twice
+    /// changes nothing.
     void watch(const DisplayObject::Ptr& object);
     void unwatch(DisplayObject& object);
 
@@ -78,6 +79,7 @@ private:
     std::optional<Hold> _hold;
     Lifetime _life;
     const Listener _listener{_life, [this](TouchEvent& event) { onTouch(event); }};
+    const Listener _hand{_life, [](Event& event) { event.preventDefault(); }};
 };
 
 }  // namespace rt

@@ -5,6 +5,7 @@
 #include "clientlib/shellui/SUSkeletonMovie.h"
 #include "clientlib/shellui/UIHelper.h"
 #include "runtime/base/Error.h"
+#include "runtime/display/HandCursor.h"
 #include "runtime/display/Screen.h"
 #include "runtime/skeleton/SkeletonFactory.h"
 #include "shell/constant/UIConst.h"
@@ -74,5 +75,6 @@ int ControlsMovie::frameOf(const QString& name) const {
 }
 
 void ControlsMovie::onTap(const QString& name, std::function<void()> action) {
+    rt::useHandCursor(*part(name), _life);
     _taps.add(part(name), std::move(action));
 }

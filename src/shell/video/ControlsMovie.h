@@ -37,4 +37,5 @@ private:
 
     rt::Armature::Ptr _armature;
     WaitingTaps _taps;
+    rt::Lifetime _life;
 };

@@ -4,6 +4,7 @@
 #include "pupil/ways/Library.h"
 #include "pupil/ways/Lists.h"
 #include "pupil/ways/Runs.h"
+#include "runtime/display/HandCursor.h"
 #include "testing/AppTest.h"
 
 namespace {
@@ -66,6 +67,9 @@ TEST_F(StoryPagesTest, SentencesEffectsAndEggsSoundInTurn) {
 
 TEST_F(StoryPagesTest, AFriendSpeaksWhenTouchedAndHiddenTipsOutlastAStop) {
     openModule(tablet, STORY);
+    const rt::DisplayObject::Ptr speaker = pupil.waitFor("[T:D2]look3");
+    EXPECT_TRUE(rt::showsHandCursor(*speaker));
+    EXPECT_FALSE(rt::showsHandCursor(*speaker->parent()));
     pupil.tap("[T:D2]look3");
     EXPECT_TRUE(hears(2));
     EXPECT_TRUE(pupil.waitFor<rt::Toggle>("playAndPauseBtn")->isSelected());

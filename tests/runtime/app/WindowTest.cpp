@@ -1,5 +1,6 @@
 #include "runtime/app/Application.h"
 #include "runtime/app/Window.h"
+#include "runtime/display/HandCursor.h"
 #include "runtime/display/Image.h"
 #include "testing/Testing.h"
 
@@ -109,11 +110,25 @@ TEST_F(WindowTest, TheMouseBecomesAHandOverWhatCanBeTapped) {
     const auto button = std::make_shared<Quad>(50, 50);
     addToStage(button);
     button->on(events::TRIGGERED, life, [] {});
-    for (const auto& [x, shape] :
-         {std::pair(20, Qt::PointingHandCursor), std::pair(100, Qt::ArrowCursor)}) {
+    const auto isHandAt = [&](double x) {
         mouse(QEvent::MouseMove, QPointF(x, 20), Qt::NoButton);
-        EXPECT_EQ(surface->cursor().shape(), shape);
-    }
+        return surface->cursor().shape() == Qt::PointingHandCursor;
+    };
+    EXPECT_TRUE(isHandAt(20));
+    EXPECT_FALSE(isHandAt(100));
+
+    const auto card = std::make_shared<Sprite>();
+    card->addChild(std::make_shared<Quad>(50, 50));
+    card->setX(80);
+    addToStage(card);
+    bool hasSound = false;
+    Lifetime taps;
+    useHandCursor(*card, taps, [&] { return hasSound; });
+    EXPECT_FALSE(isHandAt(100));
+    hasSound = true;
+    EXPECT_TRUE(isHandAt(100));
+    taps.restart();
+    EXPECT_FALSE(isHandAt(100));
 }
 
 TEST_F(WindowTest, ATabletHeldUprightShowsThePictureTurned) {

@@ -1,4 +1,5 @@
 #include "runtime/display/Bar.h"
+#include "runtime/display/HandCursor.h"
 #include "runtime/display/Image.h"
 #include "runtime/gestures/FingerFollower.h"
 #include "testing/Testing.h"
@@ -41,6 +42,14 @@ protected:
     rt::FingerFollower follower;
     QStringList heard;
 };
+
+TEST_F(FingerFollowerTest, TheMouseIsAHandOverWhatIsWatched) {
+    const auto a = card("a", 0);
+    EXPECT_TRUE(rt::showsHandCursor(*a));
+    EXPECT_FALSE(rt::showsHandCursor(*page));
+    follower.unwatch(*a);
+    EXPECT_FALSE(rt::showsHandCursor(*a));
+}
 
 TEST_F(FingerFollowerTest, AShakyTapMovesNothingAndADragKeepsTheGripInAnyParent) {
     const auto a = card("a", 0);

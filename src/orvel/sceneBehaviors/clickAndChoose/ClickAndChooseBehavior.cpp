@@ -3,6 +3,7 @@
 #include "orvel/sceneBehaviors/clickAndChoose/textEngine/ClickAndChooseParser.h"
 #include "orvel/sceneBehaviors/clickAndChoose/textEngine/ClickAndChooseStyleFactory.h"
 #include "orvel/sceneBehaviors/common/utils/BracketedText.h"
+#include "runtime/display/HandCursor.h"
 
 namespace orvel::clickAndChoose {
 
@@ -85,6 +86,9 @@ void ClickAndChooseBehavior::addSentence(const QuestionVO::Ptr& question) {
     view->on(GTextFieldRender::EVENT_CLICK_LINK, _life, [this, index] {
         const SoundObject::Ptr sound = stemSoundOf(mSentences[index]);
         if (sound && maySound(mSentences[index])) oneSound().toggle(sound);
+    });
+    rt::useHandCursor(*view, _life, [this, index] {
+        return stemSoundOf(mSentences[index]) && maySound(mSentences[index]);
     });
 
     sentence.group = std::make_shared<rt::Sprite>();

@@ -3,6 +3,7 @@
 #include "orvel/plugins/app/AppConfigPlugin.h"
 #include "orvel/sceneBehaviors/common/utils/HitTestUtil.h"
 #include "plumo/UIHelper.h"
+#include "runtime/display/HandCursor.h"
 
 namespace orvel::makeAWord {
 namespace {
@@ -78,6 +79,7 @@ void Page::initQuestions() {
 void Page::addCard(const QuestionComponentVO::Ptr& word) {
     const auto card = makeComponent<WordOptionView>("WordOptionView");
     card->setOptionData(_rows.areSmall(), word);
+    rt::useHandCursor(*card, _life);
     card->on(rt::events::TOUCH, _life, [this, card = card.get()](rt::TouchEvent& event) {
         onWordOptionTouchHandler(*card, event);
     });

@@ -1,5 +1,6 @@
 #include "orvel/sceneBehaviors/nonfiction/NonfictionBehavior.h"
 
+#include "clientlib/shellui/Controls.h"
 #include "orvel/plugins/app/AppConfigPlugin.h"
 #include "orvel/sceneBehaviors/common/pictures/MainArmature.h"
 #include "orvel/sceneBehaviors/common/utils/Release.h"
@@ -48,7 +49,7 @@ void NonfictionBehavior::addPicture(const QString& path) {
     picture->setWidth(mSceneContentView->width());
     picture->setHeight(mSceneContentView->height());
     mModuleView->addChildAt(picture, 0);
-    onRelease(*picture, _life, [this] { closeBubbles(); });
+    shellui::onTouch(*picture, rt::TouchPhase::Ended, _life, [this] { closeBubbles(); });
 }
 
 int NonfictionBehavior::calFontSize(const QString& text) const {

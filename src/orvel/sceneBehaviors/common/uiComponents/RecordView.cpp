@@ -4,6 +4,7 @@
 #include "orvel/sceneBehaviors/common/utils/Fitting.h"
 #include "plumo/UIHelper.h"
 #include "runtime/base/Clock.h"
+#include "runtime/display/HandCursor.h"
 
 #include <numbers>
 
@@ -25,6 +26,7 @@ void RecordView::onCreateComplete() {
     pivotToCentre(*_waitCircle);
     _waitCircle->setY(_waitCircle->y() + CIRCLE_DROP);
     playIdle();
+    rt::useHandCursor(*this, _life);
     on(rt::events::TOUCH, _life, [this](rt::TouchEvent& event) { onTouch(event); });
 }
 

@@ -1,6 +1,7 @@
 #include "orvel/sceneBehaviors/languageStructure/uiComponents/SkeletonContainerView.h"
 
 #include "orvel/sceneBehaviors/common/utils/Fitting.h"
+#include "runtime/display/HandCursor.h"
 
 namespace orvel::languageStructure {
 namespace {
@@ -13,6 +14,7 @@ constexpr QRectF PICTURE{7, 7, 285, 285};
 void SkeletonContainerView::onInit() {
     Thumbnail::onInit();
     showNormal();
+    rt::useHandCursor(*this, _life);
     on(rt::events::TOUCH, _life, [this](rt::TouchEvent& event) {
         const auto touch = event.touch(*this);
         if (touch && _isChooseMode) onTouch(*touch);

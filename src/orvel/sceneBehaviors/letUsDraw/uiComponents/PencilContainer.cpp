@@ -1,6 +1,7 @@
 #include "orvel/sceneBehaviors/letUsDraw/uiComponents/PencilContainer.h"
 
 #include "orvel/sceneBehaviors/common/utils/Following.h"
+#include "runtime/display/HandCursor.h"
 
 #include <numbers>
 
@@ -47,6 +48,7 @@ void PencilContainer::onInit() {
     addSlots();
     reset();
 
+    rt::useHandCursor(*this, _life);
     on(rt::events::TOUCH, _life, [this](rt::TouchEvent& event) {
         if (const auto touch = event.touch(*this, rt::TouchPhase::Began)) onTouch(*touch);
     });

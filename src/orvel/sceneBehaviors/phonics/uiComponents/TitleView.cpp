@@ -3,6 +3,7 @@
 #include "orvel/plugins/app/AppConfigPlugin.h"
 #include "orvel/sceneBehaviors/phonics/PhonicsText.h"
 #include "plumo/SUATextField.h"
+#include "runtime/display/HandCursor.h"
 #include "runtime/display/Touch.h"
 
 namespace orvel::phonics {
@@ -25,6 +26,7 @@ void TitleView::onInit() {
     field->isAutoSizeByText = true;
     field->redraw();
     addChild(field);
+    rt::useHandCursor(*field, _life);
     field->on(rt::events::TOUCH, _life, [this, &field = *field](rt::TouchEvent& event) {
         const auto touch = event.touch(field, rt::TouchPhase::Ended);
         if (touch && field.getCharIndexByLocalPoint(touch->location(field), true) >= 0) playSound();

@@ -1,5 +1,6 @@
 #include "orvel/sceneBehaviors/phonics/uiComponents/WordView.h"
 
+#include "runtime/display/HandCursor.h"
 #include "runtime/display/Touch.h"
 
 namespace orvel::phonics {
@@ -12,6 +13,7 @@ WordView::WordView(const QString& markup, const PhonicsStyleFactory& styles, dou
                                           styles, width);
     _render->setMaxLine(1);
     _field->autoSize();
+    rt::useHandCursor(*_field, _life);
     _field->on(rt::events::TOUCH, _life,
                [this](rt::TouchEvent& event) { onWrodTextFieldTouchHandler(event); });
     addChild(_field);

@@ -1,5 +1,7 @@
 #include "orvel/sceneBehaviors/rebus/uiComponents/StampContainer.h"
 
+#include "runtime/display/HandCursor.h"
+
 namespace orvel::rebus {
 namespace {
 
@@ -28,6 +30,7 @@ void StampContainer::onInit() {
     addChildAt(display, 0);
     setPosition(x() + area.width() * scaleX() / 2, y() + area.height() * scaleY() / 2);
 
+    rt::useHandCursor(*display, _life);
     display->on(rt::events::TOUCH, _life, [this](rt::TouchEvent& event) { drag(event); });
     _zoom = recognise<rt::ZoomGesture>(_isZooming, [this] { zoom(_zoom->scale()); });
     _zoom->shouldRecognizeSimultaneously = [](const auto&, const auto&) { return true; };

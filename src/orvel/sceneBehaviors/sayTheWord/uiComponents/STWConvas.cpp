@@ -1,5 +1,7 @@
 #include "orvel/sceneBehaviors/sayTheWord/uiComponents/STWConvas.h"
 
+#include "runtime/display/HandCursor.h"
+
 namespace orvel::sayTheWord {
 
 STWConvas::STWConvas(const rt::DisplayObject::Ptr& shown, Coating coating)
@@ -9,6 +11,7 @@ STWConvas::STWConvas(const rt::DisplayObject::Ptr& shown, Coating coating)
     _cover->setTouchable(false);
     addChild(shown);
     addChild(_cover);
+    rt::useHandCursor(*this, _life);
     on(rt::events::TOUCH, _life, [this](const rt::TouchEvent& event) {
         for (const rt::Touch& touch : event.touchesOn(*this))
             follow(touch);

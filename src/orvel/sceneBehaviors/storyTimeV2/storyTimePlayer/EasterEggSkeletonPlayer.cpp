@@ -3,6 +3,7 @@
 #include "clientlib/utils/ResUtil.h"
 #include "orvel/motion/EachFrame.h"
 #include "orvel/sceneBehaviors/common/utils/SkeletonUtil.h"
+#include "runtime/display/HandCursor.h"
 
 namespace orvel::storyTimeV2 {
 
@@ -17,6 +18,7 @@ Egg::EasterEggSkeletonPlayer(rt::Armature::Ptr armature, STSkeletonAnimaPlayer::
     _armature->display()->setScale(1.0 / ResUtil::scaleFactor());
     clearSkeletonAnimationFadinTime(_armature.get());
     showFirstFrame(*_armature, _movement);
+    rt::useHandCursor(*_armature->display(), _life);
     _armature->display()->on(rt::events::TOUCH, _life,
                              [this](rt::TouchEvent& event) { onTouch(event); });
     _armature->on(rt::Armature::FRAME_EVENT, _life, [this] {

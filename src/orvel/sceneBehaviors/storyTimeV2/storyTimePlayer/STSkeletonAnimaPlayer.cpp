@@ -5,6 +5,7 @@
 #include "orvel/sceneBehaviors/common/utils/SkeletonUtil.h"
 #include "orvel/utils/StringUtil.h"
 #include "runtime/base/Error.h"
+#include "runtime/display/HandCursor.h"
 
 namespace orvel::storyTimeV2 {
 
@@ -37,8 +38,11 @@ void Player::findTaggedBones() {
         const auto tag = STSkeletonUtil::buildSTBoneMetaData(bone.get());
         if (!tag || !bone->slot()) continue;
         _taggedBones.push_back(*tag);
-        for (const rt::DisplayObject::Ptr& picture : _armature->display()->children())
-            if (picture->name() == bone->name()) picture->setTouchable(tag->touchable);
+        for (const rt::DisplayObject::Ptr& picture : _armature->display()->children()) {
+            if (picture->name() != bone->name()) continue;
+            picture->setTouchable(tag->touchable);
+            if (tag->touchable) rt::useHandCursor(*picture, _life);
+        }
     }
 }
 

@@ -2,6 +2,7 @@
 
 #include "orvel/sceneBehaviors/wordList/uiComponents/TestCard.h"
 #include "runtime/base/Clock.h"
+#include "runtime/display/HandCursor.h"
 
 namespace orvel::wordList {
 namespace {
@@ -34,6 +35,7 @@ void Carousel::onInit() {
 void Carousel::addHolder() {
     const auto holder = mShowCardList.emplace_back(
         std::make_shared<WordCard3D>(makeComponent<WLCardItemView>("CardItemView")));
+    rt::useHandCursor(*holder, _life);
     holder->on(rt::events::TOUCH, _life,
                [this, touched = holder.get()](rt::TouchEvent& event) { onTouch(*touched, event); });
     addChild(holder);

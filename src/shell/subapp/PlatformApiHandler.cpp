@@ -20,6 +20,7 @@
 #include "shell/subapp/RunConst.h"
 #include "shell/subapp/StudyReport.h"
 #include "shell/subapp/SubAppMdt.h"
+#include "shell/utils/ProfileUtil.h"
 #include "shell/utils/UMAnalyticsRunner.h"
 
 #include <QUrl>
@@ -196,6 +197,7 @@ void PlatformApiHandler::handle(const Request& request) {
         {Keys::A2P_LEARN_GUEST_TO_REG, &Self::guestToRegister},
         {Keys::A2P_LEARN_PACK_ASSETS_ERROR, &Self::reportBrokenAssets},
         {Keys::A2P_LEARN_GET_DEVICE_INFO, &Self::getDeviceInfo},
+        {MessageConstants::A2P_SUBAPP_LOAD_COMPLETE, &Self::endLoadingProfile},
     };
     if (const auto found = handlers.find(request.key); found != handlers.end())
         (this->*found->second)(request);
@@ -324,6 +326,10 @@ void PlatformApiHandler::playClick(const Request&) {
 void PlatformApiHandler::openReport(const Request& request) {
     openStudyReport(
         facade(), [request] { request.answer(); }, request.failure());
+}
+
+void PlatformApiHandler::endLoadingProfile(const Request&) {
+    ProfileUtil::profileEnd(SubAppMdt::loadingProfileOf(_vo));
 }
 
 void PlatformApiHandler::countReport(const Request&) {

@@ -75,6 +75,7 @@ private:
     void showParentConfirm(const Request& request);
     void playClick(const Request& request);
     void openReport(const Request& request);
+    void endLoadingProfile(const Request& request);
     void countReport(const Request& request);
     void needLogin(const Request& request);
     void guestToLogin(const Request& request);

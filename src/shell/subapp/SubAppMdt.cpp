@@ -20,6 +20,7 @@
 #include "shell/core/model/telemetry/LogStashProxy.h"
 #include "shell/subapp/LibraryPlatformApiProxy.h"
 #include "shell/subapp/RunConst.h"
+#include "shell/utils/ProfileUtil.h"
 #include "shell/utils/UMAnalyticsRunner.h"
 
 using rt::Value;
@@ -162,6 +163,7 @@ std::shared_ptr<ISubApp> SubAppMdt::createApp() const {
 }
 
 void SubAppMdt::startupSubAppLearnings(const std::shared_ptr<ISubApp>& app) {
+    ProfileUtil::profileBegin(loadingProfileOf(_run->vo));
     const auto platform =
         std::make_shared<PlatformApiHandler>(rt::shared(this), _run->vo, app, _run->context);
     const QString style = platform->courseStyle();

@@ -23,6 +23,8 @@ public:
     using Maker = std::function<std::shared_ptr<ISubApp>()>;
     /// Done once at the start for every main class that configs/subapp.xml names.
     static void declare(const QString& mainclass, Maker make);
+    /// The profile from the start of the exercise player to its first exercise.
+    static QString loadingProfileOf(const BaseSubAppVo& vo) { return vo.name + "_loading"; }
 
     SubAppMdt();
     ~SubAppMdt() override;

@@ -1,6 +1,7 @@
 #include "HostTest.h"
 #include "pupil/ways/Lobby.h"
 #include "shell/core/model/navigation/MdtSwitchContext.h"
+#include "shell/utils/ProfileUtil.h"
 
 using rt::Value;
 
@@ -56,6 +57,17 @@ TEST_F(SubAppMdtTest, ARunLeadsBackToItsScreenWithWhatThatScreenLeft) {
     run(R"({"source": "elsewhere"})");
     app->destroy();
     ways::waitForLobby(pupil);
+}
+
+TEST_F(SubAppMdtTest, ThePlayersLoadingIsMeasuredUpToItsFirstExercise) {
+    const QString profile = SubAppName::LEARNINGS + "_loading";
+    const auto wasOpen = [&] { return ProfileUtil::profileEnd(profile, {}, 1) > 0; };
+    run(practice);
+    EXPECT_TRUE(wasOpen());
+    app->destroy();
+    run(practice);
+    platform().message2platform(MessageConstants::A2P_SUBAPP_LOAD_COMPLETE);
+    EXPECT_FALSE(wasOpen());
 }
 
 TEST_F(SubAppMdtTest, EachKindOfRunGetsItsConfiguration) {

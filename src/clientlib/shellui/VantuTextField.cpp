@@ -121,6 +121,10 @@ void VantuTextField::redraw() {
     _image->readjustSize();
 }
 
+QRectF VantuTextField::textBounds() {
+    return TextField::textBounds().translated(filterOffset(_filterReach, *this));
+}
+
 void VantuTextField::render(rt::Painter& painter) {
     redraw();
     Sprite::render(painter);

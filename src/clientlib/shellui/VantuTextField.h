@@ -44,6 +44,8 @@ public:
 
     /// Draws now when a change is waiting.
     void redraw();
+    /// A text that makes room for its filters lies that much further in.
+    QRectF textBounds() override;
 
     // Where characters are. With needRefresh the text is measured first; without it the last
     // measuring counts, which ends with the next drawing. Characters are found as if the text stood

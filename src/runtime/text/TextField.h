@@ -62,7 +62,7 @@ public:
     void setHeight(double height) override;
 
     /// Where the text itself lies in the box.
-    QRectF textBounds();
+    virtual QRectF textBounds();
     /// The size that the letters have once the text has shrunk to fit.
     double fittedFontSize();
     /// Gives all fields one size: the largest, up to `largest`, at which each text fits its box.

@@ -20,8 +20,10 @@ void CardMatchBehavior::onReady() {
 void CardMatchBehavior::initLinker() {
     mLinker.container = mModuleView->getItem<rt::Sprite>(_style.container);
     mLinker.makeLine = [this] {
-        return mViewAssetsBundlePlugin->createComponentByName<LineView>(
+        const auto line = mViewAssetsBundlePlugin->createComponentByName<LineView>(
             "LineView", plumo::Factory::builderOf<LineView>());
+        line->normalColor = _style.normalLineColor;
+        return line;
     };
     mLinker.playEffect = [this](const QString& name) { playEffect(name); };
     mLinker.onCardClicked = [this](BaseCardView& card) { onCardClickedHandler(card); };

@@ -20,6 +20,7 @@ protected:
         /// A small one stays, dimmed, until the cards have moved.
         bool hasBigCheckmark = true;
         QString soundAfterRight = Effect::FINISHED;
+        quint32 normalLineColor = LineView::BLACK;
     };
 
     explicit CardMatchBehavior(Style style) : _style(std::move(style)) {}

@@ -7,7 +7,9 @@ namespace orvel::matchTheSentencesAndPictures {
 /// A picture, the first half of its sentence, and the second. A bar in the stem parts the halves.
 class MatchTheSentencesAndPicturesBehaviors : public cardMatching::ThreeColumnBehavior {
 public:
-    MatchTheSentencesAndPicturesBehaviors() : ThreeColumnBehavior({.container = "cardsCtn"}) {}
+    MatchTheSentencesAndPicturesBehaviors()
+        : ThreeColumnBehavior(
+              {.container = "cardsCtn", .normalLineColor = cardMatching::LineView::BLUE}) {}
 
 private:
     Grid gridFor(size_t rows) const override;

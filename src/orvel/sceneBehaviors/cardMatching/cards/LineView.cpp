@@ -5,9 +5,6 @@
 
 namespace orvel::cardMatching {
 
-constexpr quint32 BLUE = 0x32C8ED;
-constexpr quint32 RED = 0xFF0000;
-constexpr quint32 BLACK = 0x000000;
 constexpr double NORMAL_THICKNESS = 2;
 constexpr double JUDGED_THICKNESS = 3;
 /// Above and below the line in its picture.
@@ -33,7 +30,7 @@ void LineView::show(quint32 color, double thickness) {
 }
 
 void LineView::showNormal() {
-    show(BLACK, NORMAL_THICKNESS);
+    show(normalColor, NORMAL_THICKNESS);
 }
 
 void LineView::showRight() {

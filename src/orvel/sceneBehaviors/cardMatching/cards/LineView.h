@@ -10,6 +10,12 @@ class LineView : public plumo::SUContainer {
 public:
     using Ptr = std::shared_ptr<LineView>;
 
+    static constexpr quint32 BLUE = 0x32C8ED;
+    static constexpr quint32 RED = 0xFF0000;
+    static constexpr quint32 BLACK = 0x000000;
+
+    /// Of showNormal().
+    quint32 normalColor = BLACK;
     /// Null while it follows the finger.
     IBaseCardView *cardBefore = nullptr, *cardAfter = nullptr;
 

@@ -24,6 +24,7 @@ public:
                          const ClozeResources& resources);
 
     const std::shared_ptr<OptionContainer>& optionContainer() const { return _list; }
+    const ClozeResources& resources() const { return _resources; }
     bool isOpen() const { return _list->parent(); }
     /// The position of the choice among the components; -1 before the first.
     int selectedIndex() const { return _chosen ? _chosen->optionId() : -1; }

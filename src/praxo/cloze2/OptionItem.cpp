@@ -25,13 +25,13 @@ OptionItem::OptionItem(learning::Component component, int optionId, const QStrin
     addChild(_background);
 
     const ClozeStyleFactory style;
-    const auto text = std::make_shared<shellui::SUATextField>(
+    _text = std::make_shared<shellui::SUATextField>(
         int(width) - TEXT.x, TEXT.height, letter + _answerData.text, style.defaultMonospacedFont,
         style.defaultFontSize, style.defaultTextColor);
-    text->setHAlign("left");
-    text->setAutoScale(true);
-    text->setX(TEXT.x);
-    addChild(text);
+    _text->setHAlign("left");
+    _text->setAutoScale(true);
+    _text->setX(TEXT.x);
+    addChild(_text);
 }
 
 void OptionItem::showNormal() {

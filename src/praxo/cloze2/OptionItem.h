@@ -3,6 +3,7 @@
 #include "learning/exercise/ExerciseCell.h"
 #include "praxo/cloze2/ClozeResources.h"
 #include "runtime/controls/SlicedImage.h"
+#include "runtime/text/TextField.h"
 
 namespace praxo::cloze2 {
 
@@ -20,6 +21,7 @@ public:
     const learning::Component& answerData() const { return _answerData; }
     int optionId() const { return _optionId; }
     bool isKey() const { return _answerData.is_key; }
+    const rt::TextField::Ptr& optionText() const { return _text; }
 
     void showNormal();
     void showSelected();
@@ -32,6 +34,7 @@ private:
     int _optionId;
     ClozeResources _resources;
     std::shared_ptr<rt::Scale9Image> _background;
+    rt::TextField::Ptr _text;
     SoundObject::Ptr _sound;
 };
 

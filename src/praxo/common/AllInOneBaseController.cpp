@@ -27,7 +27,11 @@ void AllInOneBaseController::loadSkinComplete() {
         return _app.abandonRun(LearningsConst::ASSETS_ERROR_MSG);
     }
     bindButtons();
-    placeTryAgain();
+    try {
+        placeTryAgain();
+    } catch (const std::exception& error) {
+        _app.logstashProxy().logError(LogConst::TARGET_GET_TRY_AGAIN_IMAGE_ERROR, error);
+    }
     _app.platform().closeWaiting();
     _app.dispatchEventWith(LearningsConst::EVT_MODULE_INIT_COMPLETE);
 }

@@ -9,6 +9,7 @@ namespace praxo {
 namespace {
 
 const rt::Logger logger("ExercisesManager");
+ExercisesManager* newest = nullptr;
 
 }  // namespace
 
@@ -26,6 +27,15 @@ ExercisesManager::ExercisesManager(const rt::Value& packageRecord)
     }
     if (_startIndex == totalExeNum()) _startIndex = 0;
     _currentIndex = _startIndex;
+    newest = this;
+}
+
+ExercisesManager::~ExercisesManager() {
+    if (newest == this) newest = nullptr;
+}
+
+ExercisesManager* ExercisesManager::instance() {
+    return newest;
 }
 
 ExerciseQueueCell::Ptr ExercisesManager::getExeByIndex(int index) const {

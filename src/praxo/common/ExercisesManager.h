@@ -15,6 +15,11 @@ class ExercisesManager {
 public:
     /// An exercise that cannot be read is logged and left out.
     explicit ExercisesManager(const rt::Value& packageRecord);
+    ExercisesManager(const ExercisesManager&) = delete;
+    ~ExercisesManager();
+
+    /// The queue that was made last; null when it has gone.
+    static ExercisesManager* instance();
 
     learning::ExercisePackage& currentPackage() const { return *_package; }
     bool isSubjectivePackage() const { return _package->type == 5 || _package->type == 10; }

@@ -3,23 +3,23 @@
 #include "praxo/writing/Keys.h"
 #include "runtime/text/NativeText.h"
 #include "text/model/FontFit.h"
-#include "text/parser/SubjectiveEssayParser.h"
 
 namespace praxo::essay {
 
-namespace {
-
-text::BlockManager::Ptr parse(const QString& passage, const text::IStyleFactory& styles) {
-    text::SubjectiveEssayParser parser;
-    parser.parse(passage, styles);
-    return std::make_shared<text::BlockManager>(parser.blocks());
+void AdjustSubjectiveEssaySize::createParser(text::Parser& parser, const text::IStyleFactory& style,
+                                             const Cells& data) {
+    parser.parse(questionTexts(data).join(' '), style);
 }
 
-}  // namespace
-
-AdjustSubjectiveEssaySize::AdjustSubjectiveEssaySize(
-    const std::vector<learning::ExerciseCell>& data, EssayStyleFactory& styleFactory, double width)
-    : _blocks(parse(questionTexts(data).join(' '), styleFactory)) {
+AdjustSubjectiveEssaySize::AdjustSubjectiveEssaySize(const Cells& data,
+                                                     EssayStyleFactory& styleFactory, double width,
+                                                     const Reading& read) {
+    const auto parse = [&] {
+        _parser = std::make_unique<text::SubjectiveEssayParser>();
+        read(*_parser, styleFactory, data);
+        _blocks = std::make_shared<text::BlockManager>(_parser->blocks());
+    };
+    parse();
     rt::TextFormat format;
     format.font = styleFactory.defaultMonospacedFont;
     format.leading = styleFactory.defaultLeading;
@@ -34,7 +34,7 @@ AdjustSubjectiveEssaySize::AdjustSubjectiveEssaySize(
     const int size = text::shrinkFontUntil(styleFactory.defaultFontSize, fits, LEAST_SIZE);
     if (size == styleFactory.defaultFontSize) return;
     styleFactory.setFontSize(size);
-    _blocks = parse(questionTexts(data).join(' '), styleFactory);
+    parse();
 }
 
 }  // namespace praxo::essay

@@ -16,29 +16,39 @@ bool isTaken(const Pupil& pupil, int position) {
     return std::ranges::find(pupil.courses, position, &ShelfPlace::position) != pupil.courses.end();
 }
 
-rt::Value exerciseRecords(const Pupil& pupil, const Package& package) {
+bool isOpenInHomework(const Pupil& pupil, const HomeworkUnit& unit, const Exercise& exercise) {
+    const auto done = pupil.homework.find(unit.id);
+    return done == pupil.homework.end() || !done->second.scores.contains(exercise.id);
+}
+
+/// A run begins at the exercise that was finished least often, so practice must not hide one that
+/// the homework still lacks.
+rt::Value exerciseRecords(const Pupil& pupil, const Package& package, const HomeworkUnit* unit) {
     rt::Value records = rt::Value::list();
     for (const Exercise& exercise : package.exercises) {
         const auto found = pupil.results.find(exercise.id);
         const Result result = found == pupil.results.end() ? Result() : found->second;
         const int status = exercise.isSubjective() ? result.subjectiveStatus : int(Result::NotOpen);
+        const int times = unit && isOpenInHomework(pupil, *unit, exercise) ? 0 : result.times;
         records.append(rt::Value::object({{"id", exercise.id},
                                           {"template_id", exercise.data["template_id"].toInt()},
-                                          {"finished_times", result.times},
+                                          {"finished_times", times},
                                           {"is_subjective", exercise.isSubjective()},
                                           {"subjective_status", status}}));
     }
     return records;
 }
 
-rt::Value packageRecord(const Pupil& pupil, const Package& package, const Progress& progress) {
+rt::Value packageRecord(const Pupil& pupil, const Package& package,
+                        const HomeworkUnit* unit = nullptr) {
+    const Progress progress = unit ? progressOf(pupil, *unit, package) : progressOf(pupil, package);
     return rt::Value::object({{"id", package.id},
                               {"name", package.name},
                               {"type", package.type},
                               {"package_group", package.group},
                               {"avg_score", progress.score},
                               {"finish_rate", progress.finishRate},
-                              {"exes", exerciseRecords(pupil, package)}});
+                              {"exes", exerciseRecords(pupil, package, unit)}});
 }
 
 rt::Value unitRecord(const Pupil& pupil, const Unit& unit) {
@@ -68,8 +78,7 @@ rt::Value packageRecords(const Pupil& pupil, const std::vector<Package>& package
                          const HomeworkUnit* unit) {
     rt::Value records = rt::Value::list();
     for (const Package& package : packages)
-        records.append(packageRecord(
-            pupil, package, unit ? progressOf(pupil, *unit, package) : progressOf(pupil, package)));
+        records.append(packageRecord(pupil, package, unit));
     return records;
 }
 
@@ -136,8 +145,7 @@ Answer unitPackageInfo(const Call& call, Pupil& pupil) {
     const Package* package = call.school.curriculum.package(call.number("package_id"));
     if (!unit || !package) return Answer::refusal("no such package");
     return rt::Value::object(
-        {{"unit", unitRecord(pupil, *unit)},
-         {"package", packageRecord(pupil, *package, progressOf(pupil, *package))}});
+        {{"unit", unitRecord(pupil, *unit)}, {"package", packageRecord(pupil, *package)}});
 }
 
 Answer packageBinResourceList(const Call& call, Pupil&) {

@@ -159,6 +159,21 @@ TEST_F(AnswersArriveTest, HomeworkCountsAsHomework) {
     EXPECT_EQ(her.homework[given.id].scores, (std::map<int, int>{{first.exercises[0].id, 100}}));
 }
 
+TEST_F(AnswersArriveTest, HomeworkGoesOnAtTheExerciseThatSheLeftOpenWhateverSheHasPractised) {
+    school::Pupil& her = *server.school().pupil(ACCOUNT);
+    const school::Package& first =
+        server.school().homeworkOf(her).at(0).units.at(0).unit->packages.at(0);
+    her.homework.clear();
+    her.results[first.exercises.at(1).id].times = 1;
+    ways::startHomework(tablet, first.id);
+    play({Attempt::Right});
+    ways::answerExercise(tablet, Attempt::Right);
+    leave();
+    endInLobby();
+    ways::startHomework(tablet, first.id);
+    EXPECT_EQ(ways::waitForExercise(pupil)->app().status().curtExeIndex(), 1);
+}
+
 using GuestRunTest = testing_support::AppTest;
 
 TEST_F(GuestRunTest, TheReportLeadsToTheLoginAndToTheRegistration) {

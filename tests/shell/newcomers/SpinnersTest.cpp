@@ -1,4 +1,5 @@
 #include "pupil/ways/Courses.h"
+#include "pupil/ways/Parents.h"
 #include "pupil/ways/Registration.h"
 #include "pupil/ways/UserPanel.h"
 #include "shell/newcomers/NewcomerTest.h"
@@ -88,6 +89,26 @@ TEST_F(SpinnersTest, EndInTheCourseManager) {
         pupil.tap("msgUI/okBtn");
     };
     expectToEnd("/remove_course", remove, "btnDeleteCourse");
+}
+
+TEST_F(SpinnersTest, EndAfterAnAuthorizePage) {
+    openApp(tablet);
+    openLogin(pupil);
+    turnToParents(pupil);
+    const auto agree = [this] {
+        openAuthorizePage(pupil, "btnQQLogin");
+        authorize(pupil, "13900000001");
+    };
+    for (const char* path : {"/get_avatar_info_by_zel_oauth", "/login_by_zel_oauth"}) {
+        server.setFault(path, Fault::silence());
+        agree();
+        EXPECT_FALSE(dismissPanel().isEmpty());
+        EXPECT_FALSE(server.requests(path).empty());
+        EXPECT_FALSE(isWaiting());
+        server.clearFaults();
+    }
+    agree();
+    waitForSignIn(WANG);
 }
 
 TEST_F(SpinnersTest, EndWhenAGuestsNameIsChecked) {

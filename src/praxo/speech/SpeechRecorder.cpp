@@ -2,7 +2,6 @@
 
 #include "clientlib/mobile/EnvUtil.h"
 #include "clientlib/shellui/UIHelper.h"
-#include "praxo/speech/VocetLogConst.h"
 #include "runtime/base/Texts.h"
 
 #include <numeric>
@@ -11,15 +10,7 @@ using rt::Value;
 
 namespace praxo::speech {
 
-namespace {
-
-using Code = VocetErrorCode;
-using Event = VocetLogConst;
-using Message = LearningMessageConst;
-
-const rt::Logger logger("SpeechRecorder");
-
-}  // namespace
+const rt::Logger SpeechRecorder::logger("SpeechRecorder");
 
 SpeechRecorder::SpeechRecorder(LearningBaseApp& app, Kind kind)
     : _app(app), _kind(kind), _note(app.popUpDelegate()) {

@@ -5,6 +5,7 @@
 #include "praxo/common/LearningBaseApp.h"
 #include "praxo/speech/OwnPopUp.h"
 #include "praxo/speech/RAMetaDataVo.h"
+#include "praxo/speech/VocetLogConst.h"
 
 namespace praxo::speech {
 
@@ -88,6 +89,11 @@ public:
     void vocetLogstash(const QString& event, rt::Value data);
 
 private:
+    using Code = VocetErrorCode;
+    using Event = VocetLogConst;
+    using Message = LearningMessageConst;
+
+    static const rt::Logger logger;
     /// How long a text is shown where no host shows it, in ms.
     static constexpr qint64 SHORT_NOTE = 500, LONG_NOTE = 2000;
 

@@ -1,7 +1,6 @@
 // What a SpeechRecorder sends to the school: assessments and uploads.
 
 #include "praxo/speech/SpeechRecorder.h"
-#include "praxo/speech/VocetLogConst.h"
 #include "runtime/base/Json.h"
 #include "runtime/base/Texts.h"
 
@@ -10,12 +9,6 @@ using rt::Value;
 namespace praxo::speech {
 
 namespace {
-
-using Code = VocetErrorCode;
-using Event = VocetLogConst;
-using Message = LearningMessageConst;
-
-const rt::Logger logger("SpeechRecorder");
 
 /// None unless the response is a JSON list of texts.
 QStringList addressesIn(const QString& response) {

@@ -18,10 +18,6 @@ void CheckedExerciseController::showReportPanel(const rt::Value& report,
     ExerciseController::showReportPanel(report, std::move(callback));
 }
 
-void CheckedExerciseController::recordJudgedAnswer() {
-    if (isOnScreen() && isSettled()) recordAsAtNext();
-}
-
 void CheckedExerciseController::beginExercise() {
     _feedbackLock.release();
     _round = Round::Answering;
@@ -51,6 +47,7 @@ void CheckedExerciseController::check() {
                                                   : Verdict::Wrong;
     showVerdict(verdict);
     if (verdict == Verdict::TryAgain) return letTryAgain();
+    _round = Round::Judged;
     playVerdictSound(verdict);
     awaitNext(verdict, _exerciseLife.bind([this, verdict] { settle(verdict); }));
 }

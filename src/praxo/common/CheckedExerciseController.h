@@ -37,7 +37,8 @@ public:
     bool isAnswering() const { return isOnScreen() && _round == Round::Answering; }
     /// The last check is over, and Next is offered.
     bool isSettled() const { return _round == Round::Settled; }
-    void recordJudgedAnswer() override;
+    /// From the last verdict on.
+    bool isAnswered() const override { return _round == Round::Judged || isSettled(); }
 
 protected:
     virtual bool isRight() = 0;
@@ -70,7 +71,7 @@ protected:
     void showReportPanel(const rt::Value& report, ChoicePanel::Callback callback) override;
 
 private:
-    enum class Round { Answering, Checking, Settled };
+    enum class Round { Answering, Checking, Judged, Settled };
 
     void letTryAgain();
     void answerAgain();

@@ -78,6 +78,10 @@ void ExerciseController::recordAsAtNext() {
         recordAnswer();
 }
 
+void ExerciseController::recordOpenAnswer() {
+    if (isOnScreen() && isAnswered()) recordAsAtNext();
+}
+
 void ExerciseController::offerResult() {
     if (_course.offersExplanation) showExplainBtn();
     offerNext(true);

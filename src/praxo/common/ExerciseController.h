@@ -30,6 +30,10 @@ public:
 
     /// From the end of the slide in until Next.
     bool isOnScreen() const { return _stage == Stage::OnScreen; }
+    /// Whether the exercise on the screen has an answer that counts, though Next may not be
+    /// offered at this moment.
+    virtual bool isAnswered() const = 0;
+    void recordOpenAnswer() final;
 
 protected:
     using Views = std::vector<rt::DisplayObject::Ptr>;
@@ -57,8 +61,6 @@ protected:
     virtual void fillAnswer(BaseAnswer& answer) = 0;
     /// Replaces the exercise's record by one of the answer as it stands now.
     void recordAnswer();
-    /// The same where the course leaves it to Next.
-    void recordAsAtNext();
     /// The explanation, and Next or Finish.
     void offerResult();
     /// Calls after so many milliseconds, unless the exercise is left before.
@@ -75,6 +77,8 @@ protected:
 private:
     enum class Stage { Empty, Arriving, OnScreen, Leaving };
 
+    /// Where the course leaves the record to Next.
+    void recordAsAtNext();
     bool tryToBuild();
     void showExercise();
     void slide(double from, double to, std::function<void()> done);

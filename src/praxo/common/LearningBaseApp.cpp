@@ -252,7 +252,7 @@ void LearningBaseApp::abandonRun(const QString& message) {
     platform().closeWaiting();
     showMessage(message, [this] {
         if (_commit == Commit::Done) return;
-        recordJudgedAnswer();
+        recordOpenAnswer();
         if (_status->results().empty()) return selfQuit();
         const auto closing = std::make_shared<ClosingController>(*this);
         setController(closing);
@@ -270,15 +270,15 @@ void LearningBaseApp::showMessage(const QString& text, std::function<void()> cal
 void LearningBaseApp::forceQuit() {
     const bool owesAnswers = _status && _commit == Commit::Open && _config->submitRecordWithdraw &&
                              !_runLife.token().expired();
-    if (owesAnswers) recordJudgedAnswer();
+    if (owesAnswers) recordOpenAnswer();
     const Value records = owesAnswers ? _status->exportResults() : Value();
     if (records.size() > 0) sendAnswers(records, {}, {});
     destroy();
 }
 
 /// The run has to end, whatever becomes of this one answer.
-void LearningBaseApp::recordJudgedAnswer() {
-    if (_controller) rt::deliver([this] { _controller->recordJudgedAnswer(); });
+void LearningBaseApp::recordOpenAnswer() {
+    if (_controller) rt::deliver([this] { _controller->recordOpenAnswer(); });
 }
 
 void LearningBaseApp::destroy() {

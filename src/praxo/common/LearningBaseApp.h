@@ -138,7 +138,7 @@ private:
     rt::Value processExerciseData(const rt::Value& exercises) const;
     void addTestClock();
     void commitTest();
-    void recordJudgedAnswer();
+    void recordOpenAnswer();
     void sendAnswers(const rt::Value& records, IPlatformProxy::Callback onDone,
                      IPlatformProxy::Callback onFail);
 

@@ -28,9 +28,8 @@ public:
     /// What Back does: the exit panel, and the commit when the pupil leaves.
     void askToLeave();
     void commitResult();
-    /// The run ends without her doing: records an answer that has been judged and only waits for
-    /// Next.
-    virtual void recordJudgedAnswer() {}
+    /// The run ends without her doing: records an answer that only waits for Next.
+    virtual void recordOpenAnswer() {}
     void showReport(const rt::Value& report);
     virtual void onCommitFaildHandler(const rt::Value& failure);
     /// Sends one answer for a teacher to mark.

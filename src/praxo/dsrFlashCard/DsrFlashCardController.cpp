@@ -93,6 +93,12 @@ BaseAnswer::Ptr DsrFlashCardController::createNewRecord() {
     return std::make_shared<learning::ReadAloudAnswer>();
 }
 
+bool DsrFlashCardController::owesRecord() const {
+    if (!_turn || !_turn->hasTake()) return false;
+    const auto record = _status.getAnswerAt(_status.curtExeIndex());
+    return !record || record->statistics().recordTimes != _turn->recordTimes();
+}
+
 void DsrFlashCardController::processResult() {
     FlashCardController::processResult();
     const auto& stored = _currentAnswer->answer();

@@ -23,6 +23,7 @@ protected:
     void onExitPanelOpening() override;
     void showReportPanel(const rt::Value& report, ChoicePanel::Callback callback) override;
 
+    bool owesRecord() const override;
     void onCardArrived() override;
     void btnPlayClickHandler() override;
     void soundComplete() override;

@@ -11,6 +11,9 @@ class EssayTransController : public ExerciseController {
 public:
     explicit EssayTransController(LearningBaseApp& app);
 
+    /// It asks nothing; only Next tells that she has read it.
+    bool isAnswered() const override { return false; }
+
 protected:
     void registerUiBuilder() override;
     void initSkin() override;

@@ -12,6 +12,8 @@ class SubjectiveController : public WithKeyboard<ExerciseController> {
 public:
     explicit SubjectiveController(LearningBaseApp& app);
 
+    bool isAnswered() const override { return isNextOffered() && status() != Status::CLOSED; }
+
 protected:
     using Status = learning::SubjectiveStatus;
 

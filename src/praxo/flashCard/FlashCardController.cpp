@@ -266,9 +266,19 @@ void FlashCardController::btnNextClickHandler() {
     _cardSlideMgr->tweenToNext();
 }
 
+/// Finish is also offered by a commit that failed, whatever became of the card.
 void FlashCardController::btnCompleteHandler() {
-    processResult();
+    recordOpenAnswer();
     commitResult();
+}
+
+void FlashCardController::recordOpenAnswer() {
+    if (owesRecord()) processResult();
+}
+
+bool FlashCardController::owesRecord() const {
+    const int index = _status.curtExeIndex();
+    return _finishedCount > index && !_status.getAnswerAt(index);
 }
 
 BaseAnswer::Ptr FlashCardController::createNewRecord() {

@@ -19,6 +19,7 @@ public:
     /// Null until the first card has come up.
     const CardView::Ptr& curtCard() const { return _curtCard; }
     bool mayDrag() const { return _panGesture->slop != NO_DRAG; }
+    void recordOpenAnswer() override;
 
 protected:
     void registerUiBuilder() override;
@@ -34,6 +35,8 @@ protected:
     void onExitConfirmed() override;
     void showReportPanel(const rt::Value& report, ChoicePanel::Callback callback) override;
 
+    /// Whether she has done something with the current card that its record lacks.
+    virtual bool owesRecord() const;
     /// The current card stands in the middle, and its sound is about to play.
     virtual void onCardArrived() {}
     virtual void btnPlayClickHandler();

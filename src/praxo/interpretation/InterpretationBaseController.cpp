@@ -298,6 +298,12 @@ void InterpretationBaseController::onCommitSubjectiveFailedHandler(const Value& 
     ExerciseController::onCommitSubjectiveFailedHandler(failure);
 }
 
+/// A take that the teacher still waits for is no answer yet.
+bool InterpretationBaseController::isAnswered() const {
+    const bool hasEveryTake = _hasRecord && trackIndex + 1 == trackCount();
+    return hasEveryTake && (!_canUpload || _isExcused);
+}
+
 BaseAnswer::Ptr InterpretationBaseController::createNewRecord() {
     if (isOral(_curtExe->module())) return std::make_shared<learning::OralInterpretationAnswer>();
     return std::make_shared<learning::InterpretationAnswer>();

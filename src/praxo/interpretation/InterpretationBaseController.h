@@ -16,6 +16,7 @@ public:
     explicit InterpretationBaseController(LearningBaseApp& app)
         : ExerciseController(app, {.skin = "interpretation_skin"}) {}
 
+    bool isAnswered() const override;
     void onDeactivate() override;
 
 protected:

@@ -16,6 +16,9 @@ public:
               {.skin = "interpretation_prep", .offersExplanation = false, .recordsAtNext = false}) {
     }
 
+    /// It records itself when its time is up.
+    bool isAnswered() const override { return false; }
+
 protected:
     void registerUiBuilder() override;
     void initSkin() override;

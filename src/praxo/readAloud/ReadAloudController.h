@@ -9,12 +9,14 @@
 
 namespace praxo::readAloud {
 
-/// She hears a sentence and reads it aloud; the school scores it word by word. The best take counts.
+/// She hears a sentence and reads it aloud; the school scores it word by word. The best take
+/// counts.
 class ReadAloudController : public ExerciseController {
 public:
     explicit ReadAloudController(LearningBaseApp& app)
         : ExerciseController(app, {.skin = "readAloud_skin"}) {}
 
+    bool isAnswered() const override { return _turn && _turn->hasTake(); }
     void onDeactivate() override;
 
 protected:
@@ -35,7 +37,9 @@ protected:
     void showReportPanel(const rt::Value& report, ChoicePanel::Callback callback) override;
 
 private:
-    speech::ScoreStyle scoreStyle() const { return speech::ScoreStyle(_app.LearningCfg().score_style); }
+    speech::ScoreStyle scoreStyle() const {
+        return speech::ScoreStyle(_app.LearningCfg().score_style);
+    }
     void addScoreCircle();
     void showSentence();
     void beginTurn();

@@ -322,6 +322,12 @@ void ReadAndDialogueController::onActivate() {
     if (const auto step = std::exchange(_heldStep, {})) step();
 }
 
+/// Not before she has read every line: one without a take would count as passed.
+bool ReadAndDialogueController::isAnswered() const {
+    const auto hasTake = [](const BubbleItem::Ptr& bubble) { return bubble->takes.count() > 0; };
+    return isNextOffered() || std::ranges::all_of(_bubbles, hasTake);
+}
+
 BaseAnswer::Ptr ReadAndDialogueController::createNewRecord() {
     return std::make_shared<learning::ReadAloudDialogAnswer>();
 }

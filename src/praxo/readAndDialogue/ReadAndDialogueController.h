@@ -19,6 +19,7 @@ public:
     explicit ReadAndDialogueController(LearningBaseApp& app)
         : ExerciseController(app, {.skin = "readAndDialogue_skin"}) {}
 
+    bool isAnswered() const override;
     void onActivate() override;
     void onDeactivate() override;
 

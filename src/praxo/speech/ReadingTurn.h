@@ -59,6 +59,8 @@ public:
 
     State state() const { return _state; }
     bool hasRecordedOnce() const { return _hasRecordedOnce; }
+    /// Already during the first feedback.
+    bool hasTake() const { return _hasRecordedOnce || _takes.count() > 0; }
     const Takes& takes() const { return _takes; }
     int recordTimes() const { return _recordTimes; }
     std::vector<WordRange> wordsIn(const QString& shown, RangeRules rules = {}) const;

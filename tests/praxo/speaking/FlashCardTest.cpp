@@ -97,4 +97,17 @@ TEST_F(FlashCardTest, ASpokenCardStaysUntilItsFeedbackAndDuringEveryTake) {
     EXPECT_THAT(run.scores(), ElementsAre(90, 20));
 }
 
+TEST_F(FlashCardTest, FinishAfterAFailedCommitDoesNotCountACardThatSheHasNotRead) {
+    assessAs(R"({"score": 90})");
+    run.start({spoken("FC_APQT_VFC2", "cat"), spoken("FC_APQT_VFC2", "dog")});
+    take();
+    pupil.tap("btnNext");
+    waitUntilIdle();
+    host.failing = {Key::A2P_LEARN_FINISH_EXERCISE};
+    leave();
+    host.failing.clear();
+    pupil.tap("btnFinish");
+    EXPECT_THAT(run.scores(), ElementsAre(90));
+}
+
 }  // namespace

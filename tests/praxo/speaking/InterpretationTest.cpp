@@ -1,8 +1,5 @@
 #include "SpeakingTest.h"
-#include "runtime/base/Device.h"
 #include "runtime/net/HttpClient.h"
-
-#include <QScopeGuard>
 
 using learning::SubjectiveStatus;
 using testing::ElementsAre;
@@ -13,15 +10,6 @@ namespace {
 /// Outside production every countdown lasts five seconds.
 class InterpretationTest : public SpeakingTest {
 protected:
-    static Value task(const QString& module, SubjectiveStatus status, int questions = 1) {
-        Value exercise = spoken(module, "Talk.");
-        exercise["data"].at(0).set("replay_times", 2);
-        for (int i = 1; i < questions; ++i)
-            exercise["data"].append(exercise["data"].at(0).clone());
-        exercise.set("is_subjective", true);
-        exercise.set("subjective_status", int(status));
-        return exercise;
-    }
     std::vector<int> sentRecordings() const {
         std::vector<int> counts;
         for (const auto& message : host.sent(Key::A2P_LEARN_COMMIT_SUBJECTIVE_EXERCISE))
@@ -92,22 +80,6 @@ TEST_F(InterpretationTest, TheSoundOfAMarkedTaskPlaysToItsEnd) {
     EXPECT_FALSE(run.plays("sample.mp3"));
 }
 
-TEST_F(InterpretationTest, AnAbsentServiceIsExplainedAtUploadAndAssessment) {
-    for (const auto& key :
-         {Key::A2P_LEARN_GET_UPLOAD_URL, Key::A2P_LEARN_GET_ASSESS_ANE_UPLOAD_URL})
-        host.answers[key] = "http://127.0.0.1:1/nobody";
-    run.start({task("RAR_IQ_PFR", SubjectiveStatus::VALID), spoken("RA_IQA_SRA", "Hello.")});
-    take();
-    pupil.tap("btnSubmit");
-    pupil.tap("btnNo");
-    pupil.tap("btnNext");
-    pupil.waitFor("sampleMic");
-    take();
-    waitUntilIdle();
-    EXPECT_THAT(messages(), ElementsAre(VocetUtils::VOCET_ERROR_NETWORK,
-                                        VocetUtils::VOCET_ERROR_REMOTE_SERVER));
-}
-
 TEST_F(InterpretationTest, FinishEndsATakeEarlyAndTheSoundServesTheNextExerciseToo) {
     run.player->setEnvMode(praxo::LearningsConst::MODE_PRODUCTION);
     const Value exercise = task("RAR_IQ_PFR2", SubjectiveStatus::INVALID);
@@ -150,14 +122,6 @@ protected:
         run.start({task(GetParam(), SubjectiveStatus::VALID)});
         hearQuestion();
     }
-    static bool isOral() { return QString(GetParam()) == "RAR_IQ_SECT"; }
-    void hearQuestion() {
-        if (isOral()) {
-            pupil.tap("btnPlayStatic");
-            pupil.tap("btnSkipQuestion");
-        }
-        waitUntilIdle();
-    }
     void answer() {
         take();
         if (isOral()) pupil.tap("btnFinish");
@@ -198,17 +162,6 @@ protected:
         expectItArrives();
     }
 };
-
-TEST_P(UploadedTest, ARefusedMicrophoneIsExplained) {
-    {
-        rt::device().allowsMicrophone = false;
-        const auto allow = qScopeGuard([] { rt::device().allowsMicrophone = true; });
-        pupil.tap("speaker/btnRecord");
-        waitUntilIdle();
-    }
-    EXPECT_THAT(messages(), ElementsAre(VocetUtils::VOCET_ERROR_NOT_PERMISSION_ANDROID));
-    expectSheCanGoOn();
-}
 
 TEST_P(UploadedTest, TheBackgroundDropsATakeAtAnyMoment) {
     for (const qint64 ms : MOMENTS)

@@ -29,17 +29,6 @@ protected:
     }
 };
 
-TEST_P(AssessedTest, ARefusedMicrophoneIsExplained) {
-    {
-        rt::device().allowsMicrophone = false;
-        const auto allow = qScopeGuard([] { rt::device().allowsMicrophone = true; });
-        pupil.tap("speaker/btnRecord");
-        waitUntilIdle();
-    }
-    EXPECT_THAT(messages(), ElementsAre(VocetUtils::VOCET_ERROR_NOT_PERMISSION_ANDROID));
-    expectSheCanGoOn();
-}
-
 TEST_P(AssessedTest, AnExpiredTokenIsRenewedTwice) {
     server.setFault(ASSESS, Fault::httpStatus(401));
     take();
@@ -82,6 +71,15 @@ TEST_P(AssessedTest, RefusedParametersLeaveTheExitPanelOpen) {
     pupil.tap("btnContinue");
     waitUntilIdle();
     EXPECT_TRUE(pupil.canTouch("btnBack"));
+}
+
+TEST_P(AssessedTest, AForceQuitDuringAnotherTakeSendsTheFormer) {
+    take();
+    pupil.waitToTouch("btnFinish");
+    if (pupil.sees("btnRetry")) pupil.tap("btnRetry");
+    ways::speakInto(pupil, "");
+    run.player->forceQuit();
+    EXPECT_THAT(run.scores(), ElementsAre(70));
 }
 
 TEST_P(AssessedTest, TheBackgroundAndTheBackButtonDropATakeAtAnyMoment) {

@@ -41,6 +41,16 @@ protected:
             component.set("sound", "sample.mp3");
         return exercise;
     }
+    /// One that a teacher marks.
+    static Value task(const QString& module, learning::SubjectiveStatus status, int questions = 1) {
+        Value exercise = spoken(module, "Talk.");
+        exercise["data"].at(0).set("replay_times", 2);
+        for (int i = 1; i < questions; ++i)
+            exercise["data"].append(exercise["data"].at(0).clone());
+        exercise.set("is_subjective", true);
+        exercise.set("subjective_status", int(status));
+        return exercise;
+    }
     /// The school gives this assessment to every take from now on.
     void assessAs(const QString& result, const QString& address = "take.wav") {
         const Value answer = Value::object({{"dsr_result", result}, {"upload_result", address}});
@@ -52,6 +62,16 @@ protected:
         pupil.waitUntil("the take ends", [] { return !rt::Recorder::isMicrophoneOpen(); });
     }
     void waitUntilIdle() { pupil.waitToTouch("speaker/btnRecord"); }
+    bool isOral() const { return run.player->status().getCurtExe()->module() == "RAR_IQ_SECT"; }
+    /// Until she may record.
+    void hearQuestion() {
+        ways::waitForExercise(pupil);
+        if (isOral()) {
+            pupil.tap("btnPlayStatic");
+            pupil.tap("btnSkipQuestion");
+        }
+        waitUntilIdle();
+    }
     void background(qint64 ms) {
         run.player->onDeactivate();
         pupil.wait(ms);

@@ -1,6 +1,6 @@
 #include "plumo/SUATextField.h"
 
-#include "clientlib/shellui/TextFieldItem.h"
+#include "clientlib/shellui/texts/TextFieldItem.h"
 #include "plumo/Attributes.h"
 #include "plumo/UIHelper.h"
 

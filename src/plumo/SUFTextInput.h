@@ -1,6 +1,6 @@
 #pragma once
 
-#include "clientlib/shellui/SUFTextInput.h"
+#include "clientlib/shellui/texts/SUFTextInput.h"
 #include "plumo/SUContainer.h"
 
 namespace plumo {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "clientlib/shellui/SUSButton.h"
+#include "clientlib/shellui/buttons/SUSButton.h"
 #include "plumo/SUContainer.h"
 
 namespace plumo {

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "clientlib/shellui/SUSkeletonMovie.h"
-#include "clientlib/shellui/SkeletonUtil.h"
+#include "clientlib/shellui/pictures/SUSkeletonMovie.h"
+#include "clientlib/shellui/pictures/SkeletonUtil.h"
 #include "plumo/SUContainer.h"
 
 namespace plumo {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "clientlib/shellui/TTF.h"
+#include "clientlib/shellui/texts/TTF.h"
 
 namespace plumo {
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "clientlib/shellui/VantuTextField.h"
+#include "clientlib/shellui/texts/VantuTextField.h"
 
 namespace plumo {
 

@@ -1,11 +1,11 @@
 #include "clientlib/shellui/Gallery.h"
 
-#include "clientlib/shellui/SUATextField.h"
-#include "clientlib/shellui/SUFScrollContainer.h"
-#include "clientlib/shellui/SUFTextFieldTextRenderer.h"
-#include "clientlib/shellui/SUIconBar.h"
-#include "clientlib/shellui/SUMaskProgressBar.h"
-#include "clientlib/shellui/SUProgressBar.h"
+#include "clientlib/shellui/bars/SUIconBar.h"
+#include "clientlib/shellui/bars/SUMaskProgressBar.h"
+#include "clientlib/shellui/bars/SUProgressBar.h"
+#include "clientlib/shellui/scrolling/SUFScrollContainer.h"
+#include "clientlib/shellui/texts/SUATextField.h"
+#include "clientlib/shellui/texts/SUFTextFieldTextRenderer.h"
 #include "runtime/display/Screen.h"
 
 namespace shellui {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "clientlib/shellui/SUSkeletonMovie.h"
+#include "clientlib/shellui/pictures/SUSkeletonMovie.h"
 #include "runtime/display/TouchLock.h"
 #include "runtime/text/TextField.h"
 

@@ -1,6 +1,6 @@
 #include "praxo/cloze2/OptionItem.h"
 
-#include "clientlib/shellui/SUATextField.h"
+#include "clientlib/shellui/texts/SUATextField.h"
 #include "praxo/cloze2/ClozeStyleFactory.h"
 
 namespace praxo::cloze2 {

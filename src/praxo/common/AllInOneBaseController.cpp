@@ -1,6 +1,6 @@
 #include "praxo/common/AllInOneBaseController.h"
 
-#include "clientlib/shellui/SUSkeletonMovie.h"
+#include "clientlib/shellui/pictures/SUSkeletonMovie.h"
 #include "learning/TemplateManager.h"
 #include "praxo/common/StaticTemplate.h"
 #include "runtime/base/Error.h"

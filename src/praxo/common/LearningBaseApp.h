@@ -1,8 +1,8 @@
 #pragma once
 
-#include "clientlib/shellui/PopUpDelegate.h"
 #include "clientlib/shellui/SUComponentFactory.h"
 #include "clientlib/shellui/TimeoutManager.h"
+#include "clientlib/shellui/popups/PopUpDelegate.h"
 #include "clientlib/subapp/BaseApp.h"
 #include "clientlib/subapp/SubAppMessageConstant.h"
 #include "praxo/common/ControllerClass.h"

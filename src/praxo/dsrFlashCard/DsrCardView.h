@@ -1,6 +1,6 @@
 #pragma once
 
-#include "clientlib/shellui/SUATextField.h"
+#include "clientlib/shellui/texts/SUATextField.h"
 #include "praxo/flashCard/CardView.h"
 
 namespace praxo::dsrFlashCard {

@@ -1,6 +1,6 @@
 #include "praxo/dsrFlashCard/DsrFlashCardController.h"
 
-#include "clientlib/shellui/SUFScrollContainer.h"
+#include "clientlib/shellui/scrolling/SUFScrollContainer.h"
 #include "learning/answers/SpeakingAnswers.h"
 #include "praxo/common/view/ScrollTextRenderer.h"
 #include "praxo/dsrFlashCard/DsrCardView.h"

@@ -1,7 +1,7 @@
 #include "praxo/essay/EssayTransController.h"
 
 #include "clientlib/shellui/Controls.h"
-#include "clientlib/shellui/SUFScrollContainer.h"
+#include "clientlib/shellui/scrolling/SUFScrollContainer.h"
 #include "learning/answers/WritingAnswers.h"
 #include "praxo/writing/Keys.h"
 #include "text/parser/EssayParser.h"

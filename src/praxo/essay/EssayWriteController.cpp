@@ -1,9 +1,9 @@
 #include "praxo/essay/EssayWriteController.h"
 
 #include "clientlib/shellui/Controls.h"
-#include "clientlib/shellui/SUATextField.h"
-#include "clientlib/shellui/SUFScrollContainer.h"
 #include "clientlib/shellui/UIHelper.h"
+#include "clientlib/shellui/scrolling/SUFScrollContainer.h"
+#include "clientlib/shellui/texts/SUATextField.h"
 #include "praxo/common/view/MsgConfirmPanel.h"
 #include "praxo/common/view/ScrollTextRenderer.h"
 #include "praxo/writing/Keys.h"

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "clientlib/shellui/PopUpDelegate.h"
-#include "clientlib/shellui/SUSkeletonMovie.h"
+#include "clientlib/shellui/pictures/SUSkeletonMovie.h"
+#include "clientlib/shellui/popups/PopUpDelegate.h"
 
 namespace praxo::flashCard {
 

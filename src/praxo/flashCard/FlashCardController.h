@@ -1,6 +1,6 @@
 #pragma once
 
-#include "clientlib/shellui/SlidePageManager.h"
+#include "clientlib/shellui/scrolling/SlidePageManager.h"
 #include "praxo/common/AllInOneBaseController.h"
 #include "praxo/common/view/TapOrHold.h"
 #include "praxo/flashCard/CardEffects.h"

@@ -1,6 +1,6 @@
 #include "praxo/intensiveListening/MarkedComparison.h"
 
-#include "clientlib/shellui/SUATextField.h"
+#include "clientlib/shellui/texts/SUATextField.h"
 #include "praxo/writing/WritingColors.h"
 #include "text/render/Bars.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "clientlib/shellui/VantuTextField.h"
+#include "clientlib/shellui/texts/VantuTextField.h"
 #include "praxo/intensiveListening/TestStringSimilar.h"
 
 namespace praxo::intensiveListening {

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "clientlib/shellui/SUContainer.h"
-#include "clientlib/shellui/SUFTextInput.h"
+#include "clientlib/shellui/texts/SUFTextInput.h"
 #include "praxo/intensiveListening/MarkedComparison.h"
 
 // The check of a dictation in two other views than the board.

@@ -1,6 +1,6 @@
 #include "praxo/multiChoice/WordItem.h"
 
-#include "clientlib/shellui/SUSkeletonMovie.h"
+#include "clientlib/shellui/pictures/SUSkeletonMovie.h"
 #include "runtime/display/MovieClip.h"
 
 namespace praxo::multiChoice {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "clientlib/shellui/SUATextField.h"
+#include "clientlib/shellui/texts/SUATextField.h"
 #include "praxo/common/LearningBaseApp.h"
 #include "praxo/common/view/PromptPlayer.h"
 #include "praxo/readAndDialogue/SoundController.h"

@@ -1,6 +1,6 @@
 #include "praxo/readingPic/ReadingPicController.h"
 
-#include "clientlib/shellui/SUSkeletonMovie.h"
+#include "clientlib/shellui/pictures/SUSkeletonMovie.h"
 #include "praxo/readingPic/QuestionPicBoard.h"
 
 namespace praxo::readingPic {

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "ane/VocetUtils.h"
-#include "clientlib/shellui/VantuTextField.h"
+#include "clientlib/shellui/texts/VantuTextField.h"
 #include "learning/answers/BaseAnswer.h"
 
 namespace praxo::speech {

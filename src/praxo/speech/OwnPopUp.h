@@ -1,6 +1,6 @@
 #pragma once
 
-#include "clientlib/shellui/PopUpDelegate.h"
+#include "clientlib/shellui/popups/PopUpDelegate.h"
 
 namespace praxo::speech {
 

@@ -1,6 +1,6 @@
 #include "praxo/speech/SpeakerView.h"
 
-#include "clientlib/shellui/SUMaskProgressBar.h"
+#include "clientlib/shellui/bars/SUMaskProgressBar.h"
 #include "runtime/display/Screen.h"
 
 #include <cmath>

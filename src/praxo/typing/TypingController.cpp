@@ -1,7 +1,7 @@
 #include "praxo/typing/TypingController.h"
 
 #include "clientlib/shellui/Controls.h"
-#include "clientlib/shellui/SUATextField.h"
+#include "clientlib/shellui/texts/SUATextField.h"
 #include "learning/answers/WritingAnswers.h"
 #include "praxo/common/view/AnswerColors.h"
 #include "praxo/typing/TypingStyleFactory.h"

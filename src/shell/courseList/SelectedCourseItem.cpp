@@ -1,6 +1,6 @@
 #include "shell/courseList/SelectedCourseItem.h"
 
-#include "clientlib/shellui/SUProgressBar.h"
+#include "clientlib/shellui/bars/SUProgressBar.h"
 #include "runtime/text/TextField.h"
 
 void SelectedCourseItem::onCreateComplete() {

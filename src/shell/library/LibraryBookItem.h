@@ -1,6 +1,6 @@
 #pragma once
 
-#include "clientlib/shellui/SUProgressBar.h"
+#include "clientlib/shellui/bars/SUProgressBar.h"
 #include "runtime/display/MovieClip.h"
 #include "shell/library/LibraryBook.h"
 #include "shell/lists/TilePage.h"

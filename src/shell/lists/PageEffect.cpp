@@ -1,6 +1,6 @@
 #include "shell/lists/PageEffect.h"
 
-#include "clientlib/shellui/SUSkeletonMovie.h"
+#include "clientlib/shellui/pictures/SUSkeletonMovie.h"
 
 void playPageEffect(shellui::SUContainer& page, const QString& name,
                     const std::function<void()>& onEnd) {

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "clientlib/shellui/SUContainer.h"
-#include "clientlib/shellui/SUPageIndexBar.h"
-#include "clientlib/shellui/SlidePageManager.h"
+#include "clientlib/shellui/bars/SUPageIndexBar.h"
+#include "clientlib/shellui/scrolling/SlidePageManager.h"
 #include "shell/lists/PanFollower.h"
 
 #include <optional>

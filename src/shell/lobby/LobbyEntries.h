@@ -1,6 +1,6 @@
 #pragma once
 
-#include "clientlib/shellui/SUSkeletonMovie.h"
+#include "clientlib/shellui/pictures/SUSkeletonMovie.h"
 #include "runtime/display/Matrix.h"
 
 #include <map>

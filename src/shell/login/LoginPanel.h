@@ -1,6 +1,6 @@
 #pragma once
 
-#include "clientlib/shellui/SUFTextInput.h"
+#include "clientlib/shellui/texts/SUFTextInput.h"
 #include "runtime/base/Clock.h"
 #include "runtime/display/TouchLock.h"
 #include "runtime/display/Tween.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "clientlib/shellui/SUFTextInput.h"
+#include "clientlib/shellui/texts/SUFTextInput.h"
 #include "runtime/text/TextField.h"
 #include "shell/core/model/service/KidoraErrorEvent.h"
 

@@ -1,8 +1,8 @@
 #include "shell/register/RegisterMdt.h"
 
 #include "clientlib/shellui/Controls.h"
-#include "clientlib/shellui/SUFScrollContainer.h"
 #include "clientlib/shellui/UIHelper.h"
+#include "clientlib/shellui/scrolling/SUFScrollContainer.h"
 #include "runtime/base/Texts.h"
 #include "shell/constant/BackgroundDef.h"
 #include "shell/constant/LoginType.h"

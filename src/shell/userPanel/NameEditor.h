@@ -1,6 +1,6 @@
 #pragma once
 
-#include "clientlib/shellui/SUFTextInput.h"
+#include "clientlib/shellui/texts/SUFTextInput.h"
 #include "runtime/text/TextField.h"
 
 /// The nickname on the info tab: a text until it is touched, then a field with a hint and a button

@@ -1,7 +1,7 @@
 #include "shell/userPanel/SubInfoMdt.h"
 
-#include "clientlib/shellui/SUMaskProgressBar.h"
 #include "clientlib/shellui/UIHelper.h"
+#include "clientlib/shellui/bars/SUMaskProgressBar.h"
 #include "shell/constant/LoginType.h"
 #include "shell/constant/ScreenName.h"
 #include "shell/core/model/account/ClassesProxy.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "clientlib/shellui/SUSTextField.h"
+#include "clientlib/shellui/texts/SUSTextField.h"
 
 /// The text of layouts while the app's own fonts are in use: "SBitmapText" with its Chinese fonts
 /// replaced.

@@ -2,8 +2,8 @@
 
 #include "clientlib/preloading/AssetFactory.h"
 #include "clientlib/preloading/AssetType.h"
-#include "clientlib/shellui/SUSkeletonMovie.h"
 #include "clientlib/shellui/UIHelper.h"
+#include "clientlib/shellui/pictures/SUSkeletonMovie.h"
 #include "runtime/base/Error.h"
 #include "runtime/display/HandCursor.h"
 #include "runtime/display/Screen.h"

@@ -1,8 +1,8 @@
 #include "clientlib/shellui/KitTest.h"
-#include "clientlib/shellui/SUMaskProgressBar.h"
-#include "clientlib/shellui/SUPageIndexBar.h"
-#include "clientlib/shellui/SUProgressBar.h"
-#include "clientlib/shellui/SUSNumberLabel.h"
+#include "clientlib/shellui/bars/SUMaskProgressBar.h"
+#include "clientlib/shellui/bars/SUPageIndexBar.h"
+#include "clientlib/shellui/bars/SUProgressBar.h"
+#include "clientlib/shellui/texts/SUSNumberLabel.h"
 #include "runtime/base/Error.h"
 
 using namespace shellui;

@@ -1,8 +1,8 @@
 #include "clientlib/shellui/KitTest.h"
-#include "clientlib/shellui/SUFScrollContainer.h"
-#include "clientlib/shellui/SUSImage.h"
-#include "clientlib/shellui/SUSTextField.h"
 #include "clientlib/shellui/UIXMLParser.h"
+#include "clientlib/shellui/pictures/SUSImage.h"
+#include "clientlib/shellui/scrolling/SUFScrollContainer.h"
+#include "clientlib/shellui/texts/SUSTextField.h"
 #include "clientlib/utils/ResUtil.h"
 
 using namespace shellui;

@@ -1,4 +1,4 @@
-#include "clientlib/shellui/PopUpDelegate.h"
+#include "clientlib/shellui/popups/PopUpDelegate.h"
 #include "testing/Testing.h"
 
 using shellui::PopUpDelegate;

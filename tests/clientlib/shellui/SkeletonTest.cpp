@@ -1,6 +1,6 @@
 #include "clientlib/shellui/KitTest.h"
-#include "clientlib/shellui/SUSkeletonMovie.h"
-#include "clientlib/shellui/SkeletonUtil.h"
+#include "clientlib/shellui/pictures/SUSkeletonMovie.h"
+#include "clientlib/shellui/pictures/SkeletonUtil.h"
 #include "clientlib/utils/ResUtil.h"
 
 using namespace shellui;

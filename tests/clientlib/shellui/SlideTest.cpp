@@ -1,4 +1,4 @@
-#include "clientlib/shellui/SlideListManager.h"
+#include "clientlib/shellui/scrolling/SlideListManager.h"
 #include "runtime/display/Image.h"
 #include "testing/Testing.h"
 

@@ -1,5 +1,5 @@
-#include "clientlib/shellui/SUATextField.h"
 #include "clientlib/shellui/SUComponentFactory.h"
+#include "clientlib/shellui/texts/SUATextField.h"
 #include "runtime/base/Error.h"
 #include "runtime/text/BitmapFont.h"
 #include "testing/Testing.h"

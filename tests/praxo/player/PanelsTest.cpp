@@ -1,4 +1,4 @@
-#include "clientlib/shellui/SUIconBar.h"
+#include "clientlib/shellui/bars/SUIconBar.h"
 #include "clientlib/subapp/PlatformFailure.h"
 #include "praxo/testing/PlayerTest.h"
 

@@ -1,6 +1,6 @@
 #include "ListTest.h"
 
-#include "clientlib/shellui/SUProgressBar.h"
+#include "clientlib/shellui/bars/SUProgressBar.h"
 
 double ListTest::fillOf(const Thing& bar) {
     return pupil.waitFor<shellui::SUProgressBar>(bar)->curtRatio();

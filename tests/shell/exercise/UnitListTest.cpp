@@ -1,5 +1,5 @@
 #include "ListTest.h"
-#include "clientlib/shellui/SUPageIndexBar.h"
+#include "clientlib/shellui/bars/SUPageIndexBar.h"
 #include "shell/core/model/courses/CourseVideosVo.h"
 #include "shell/core/model/packages/LocalStorageProxy.h"
 #include "shell/exercise/units/GroupPageViewEx.h"

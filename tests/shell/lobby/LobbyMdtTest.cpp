@@ -1,5 +1,5 @@
 #include "LobbyTest.h"
-#include "clientlib/shellui/SUSkeletonMovie.h"
+#include "clientlib/shellui/pictures/SUSkeletonMovie.h"
 #include "pupil/ways/Scanning.h"
 #include "shell/core/model/navigation/MdtSwitchContext.h"
 #include "shell/core/view/ParentConfirmMdt.h"

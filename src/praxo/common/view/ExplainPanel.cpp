@@ -1,6 +1,6 @@
 #include "praxo/common/view/ExplainPanel.h"
 
-#include "clientlib/shellui/SUFTextFieldTextRenderer.h"
+#include "clientlib/shellui/texts/SUFTextFieldTextRenderer.h"
 #include "praxo/common/view/ScrollArea.h"
 
 namespace praxo {

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "clientlib/shellui/SUContainer.h"
-#include "clientlib/shellui/SUMaskProgressBar.h"
+#include "clientlib/shellui/bars/SUMaskProgressBar.h"
 #include "runtime/display/MovieClip.h"
 
 namespace praxo {

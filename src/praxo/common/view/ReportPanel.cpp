@@ -1,8 +1,8 @@
 #include "praxo/common/view/ReportPanel.h"
 
-#include "clientlib/shellui/SUIconBar.h"
-#include "clientlib/shellui/SUMaskProgressBar.h"
 #include "clientlib/shellui/UIHelper.h"
+#include "clientlib/shellui/bars/SUIconBar.h"
+#include "clientlib/shellui/bars/SUMaskProgressBar.h"
 #include "clientlib/subapp/SubAppMessageConstant.h"
 
 #include <cmath>

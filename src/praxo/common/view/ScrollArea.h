@@ -1,6 +1,6 @@
 #pragma once
 
-#include "clientlib/shellui/SUFScrollContainer.h"
+#include "clientlib/shellui/scrolling/SUFScrollContainer.h"
 
 namespace praxo {
 

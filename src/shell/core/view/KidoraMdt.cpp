@@ -1,8 +1,8 @@
 #include "shell/core/view/KidoraMdt.h"
 
 #include "clientlib/mobile/EnvUtil.h"
-#include "clientlib/shellui/BaseTheme.h"
 #include "clientlib/shellui/UIHelper.h"
+#include "clientlib/shellui/texts/BaseTheme.h"
 #include "runtime/app/Application.h"
 #include "runtime/base/Clock.h"
 #include "runtime/base/Logger.h"

@@ -1,8 +1,8 @@
 #include "shell/core/view/MsgPanelMdt.h"
 
-#include "clientlib/shellui/SUSMovieClip.h"
-#include "clientlib/shellui/SUSTextField.h"
 #include "clientlib/shellui/UIHelper.h"
+#include "clientlib/shellui/pictures/SUSMovieClip.h"
+#include "clientlib/shellui/texts/SUSTextField.h"
 #include "runtime/base/Error.h"
 #include "shell/constant/UMConst.h"
 #include "shell/core/model/telemetry/LogStashProxy.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "clientlib/shellui/PopUpLayer.h"
+#include "clientlib/shellui/popups/PopUpLayer.h"
 #include "runtime/base/Lifetime.h"
 #include "runtime/facade/Facade.h"
 #include "shell/core/view/PopUpViewConfig.h"

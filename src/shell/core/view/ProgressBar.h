@@ -1,6 +1,6 @@
 #pragma once
 
-#include "clientlib/shellui/SUSkeletonMovie.h"
+#include "clientlib/shellui/pictures/SUSkeletonMovie.h"
 #include "runtime/display/Image.h"
 
 /// The full-screen loading bar: a figure for each step, in the middle of a picture.

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "clientlib/shellui/SUSNumberLabel.h"
+#include "clientlib/shellui/texts/SUSNumberLabel.h"
 #include "shell/lists/TilePage.h"
 
 /// A unit of the history, with the numbers of its mistakes that are fixed and still wrong.

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "clientlib/shellui/SUSkeletonMovie.h"
+#include "clientlib/shellui/pictures/SUSkeletonMovie.h"
 #include "runtime/gestures/Gesture.h"
 
 /// A slot of the wheel: empty, or a unit of the error book with its monster. Monster and cloud lie

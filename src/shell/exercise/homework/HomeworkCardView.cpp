@@ -1,6 +1,6 @@
 #include "shell/exercise/homework/HomeworkCardView.h"
 
-#include "clientlib/shellui/SUIconBar.h"
+#include "clientlib/shellui/bars/SUIconBar.h"
 #include "clientlib/utils/StringUtils.h"
 #include "runtime/text/TextField.h"
 #include "shell/core/model/courses/CourseProxy.h"

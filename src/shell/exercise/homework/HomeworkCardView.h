@@ -1,6 +1,6 @@
 #pragma once
 
-#include "clientlib/shellui/SUSkeletonMovie.h"
+#include "clientlib/shellui/pictures/SUSkeletonMovie.h"
 #include "shell/exercise/homework/HomeworkRanking.h"
 #include "shell/exercise/homework/HomeworkRows.h"
 #include "shell/lists/WaitingTaps.h"

@@ -1,6 +1,6 @@
 #include "shell/exercise/homework/HomeworkItemView.h"
 
-#include "clientlib/shellui/SUProgressBar.h"
+#include "clientlib/shellui/bars/SUProgressBar.h"
 #include "runtime/text/TextField.h"
 #include "shell/exercise/RewardChest.h"
 

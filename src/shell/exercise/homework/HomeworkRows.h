@@ -1,6 +1,6 @@
 #pragma once
 
-#include "clientlib/shellui/SlideListManager.h"
+#include "clientlib/shellui/scrolling/SlideListManager.h"
 #include "runtime/controls/Scroller.h"
 #include "shell/exercise/homework/HomeworkItemView.h"
 

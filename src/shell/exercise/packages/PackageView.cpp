@@ -1,6 +1,6 @@
 #include "shell/exercise/packages/PackageView.h"
 
-#include "clientlib/shellui/SUIconBar.h"
+#include "clientlib/shellui/bars/SUIconBar.h"
 #include "runtime/text/TextField.h"
 #include "shell/constant/ExerciseConst.h"
 

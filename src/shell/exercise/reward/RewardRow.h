@@ -1,6 +1,6 @@
 #pragma once
 
-#include "clientlib/shellui/SlideListManager.h"
+#include "clientlib/shellui/scrolling/SlideListManager.h"
 #include "shell/exercise/reward/ClassReward.h"
 #include "shell/lists/PanFollower.h"
 #include "shell/lists/WaitingTaps.h"

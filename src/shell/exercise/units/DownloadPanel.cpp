@@ -1,7 +1,7 @@
 #include "shell/exercise/units/DownloadPanel.h"
 
-#include "clientlib/shellui/SUMaskProgressBar.h"
 #include "clientlib/shellui/UIHelper.h"
+#include "clientlib/shellui/bars/SUMaskProgressBar.h"
 
 using shellui::SUMaskProgressBar;
 using shellui::UIHelper;

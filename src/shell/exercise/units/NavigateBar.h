@@ -1,7 +1,7 @@
 #pragma once
 
 #include "clientlib/shellui/SUContainer.h"
-#include "clientlib/shellui/SUPageIndexBar.h"
+#include "clientlib/shellui/bars/SUPageIndexBar.h"
 #include "runtime/display/TouchLock.h"
 #include "shell/exercise/units/UnitGroup.h"
 #include "shell/lists/WaitingTaps.h"

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "clientlib/shellui/SUContainer.h"
-#include "clientlib/shellui/SUProgressBar.h"
+#include "clientlib/shellui/bars/SUProgressBar.h"
 #include "shell/exercise/IDownloadItem.h"
 #include "shell/exercise/units/UnitGroup.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "clientlib/shellui/SUMaskProgressBar.h"
+#include "clientlib/shellui/bars/SUMaskProgressBar.h"
 #include "runtime/text/TextField.h"
 #include "shell/lists/WaitingTaps.h"
 

@@ -42,7 +42,7 @@ SlideShow showOf(const Work& work, const Files& files, const QTemporaryDir& fold
         const QString member = QString::number(work.book->id) + '/' + moment.soundOfBook;
         if (pack && member.endsWith(".mp3") && pack->has(member)) {
             sound = folder.filePath(QString::number(show.slides.size()) + ".mp3");
-            rt::writeFile(sound, *pack->read(member));
+            rt::writeFile(sound, pack->require(member));
         }
         show.slides.push_back(
             {picture.isEmpty() ? title : picture, sound,

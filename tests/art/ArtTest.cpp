@@ -199,8 +199,8 @@ TEST_F(ArtTest, OnlyWhatChangedIsMadeAgain) {
 
 TEST_F(ArtTest, AnAnimationHasItsPicturesInBothForms) {
     const auto zip = ZipArchive::fromFile(APP_FILES "/skeleton/2x/loading/loading.zip");
-    const QImage picture = QImage::fromData(*zip->read("texture.png"));
-    const AtfFile texture = AtfFile::read(*zip->read("texture.atf"));
+    const QImage picture = QImage::fromData(zip->require("texture.png"));
+    const AtfFile texture = AtfFile::read(zip->require("texture.atf"));
     EXPECT_EQ(texture.picture, picture);
     EXPECT_GT(texture.levels, 1);
 }

@@ -54,7 +54,7 @@ protected:
         const QString id = QString::number(exercise.packageId);
         const QString zip =
             QString("out/files/resources/package-output/%1_%2x.zip").arg(id).arg(scale);
-        return rt::ZipArchive::fromFile(folder.filePath(zip))->read(id + '/' + name).value();
+        return rt::ZipArchive::fromFile(folder.filePath(zip))->require(id + '/' + name);
     }
 
     QTemporaryDir folder;
@@ -201,9 +201,9 @@ TEST_F(LessonTest, ABookPacksWhatItsPagesAskForUnderNamesWithoutFolders) {
     EXPECT_EQ(cell["question"]["image"], "pictures-cat.zip");
     EXPECT_TRUE(zip->has("9/pictures-cat/2048x1536/skeleton.zip"));
     EXPECT_TRUE(zip->has("9/" + cell["question"]["sound"].text()));
-    EXPECT_TRUE(zip->read("9/" + cell["question"]["video"].text()).value().contains("mp4a"));
+    EXPECT_TRUE(zip->require("9/" + cell["question"]["video"].text()).contains("mp4a"));
     const QString bar = cell["components"].at(0)["image"].text().section('.', 0, 0);
-    EXPECT_EQ(QImage::fromData(zip->read("9/" + bar + "/2048x1536/img.png").value()).size(),
+    EXPECT_EQ(QImage::fromData(zip->require("9/" + bar + "/2048x1536/img.png")).size(),
               QSize(16, 12));
 }
 

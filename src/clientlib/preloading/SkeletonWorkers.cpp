@@ -6,12 +6,6 @@
 
 namespace {
 
-QByteArray read(const rt::ZipArchive& zip, const QString& name) {
-    const auto content = zip.read(name);
-    if (!content) throw rt::Error("the skeleton zip has no " + name);
-    return *content;
-}
-
 rt::SkeletonData::Ptr parseSkeleton(const QByteArray& description) {
     try {
         return rt::SkeletonData::parse(rt::XmlElement::parse(description));
@@ -25,9 +19,9 @@ rt::SkeletonData::Ptr parseSkeleton(const QByteArray& description) {
 void SkeletonZipWorker::loaded(const QByteArray& file) {
     const auto zip = rt::ZipArchive::fromBytes(file);
     const auto factory = std::make_shared<CstSkeletontFactory>();
-    factory->addSkeletonData(parseSkeleton(read(*zip, SKELETON_XML)));
-    const auto description = rt::XmlElement::parse(read(*zip, TEXTURE_XML));
-    withTexture(read(*zip, textureName()), 1, [=, this](const rt::Texture::Ptr& texture) {
+    factory->addSkeletonData(parseSkeleton(zip->require(SKELETON_XML)));
+    const auto description = rt::XmlElement::parse(zip->require(TEXTURE_XML));
+    withTexture(zip->require(textureName()), 1, [=, this](const rt::Texture::Ptr& texture) {
         factory->addTextureAtlas(std::make_shared<rt::TextureAtlas>(texture, description));
         addBackground(*zip, factory);
     });

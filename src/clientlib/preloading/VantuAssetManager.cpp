@@ -279,9 +279,7 @@ std::shared_ptr<rt::StyleSheet> VantuAssetManager::getStyleSheet(const QString& 
 
 void VantuAssetManager::getBitmapFromZip(const rt::ZipArchive& zip, const QString& fileName,
                                          const BitmapReceiver& receiver, int timeout) const {
-    const auto file = zip.read(fileName);
-    if (!file) throw rt::Error("no such file in the archive: " + fileName);
-    const QImage picture = QImage::fromData(*file);
+    const QImage picture = QImage::fromData(zip.require(fileName));
     const auto bitmap = picture.isNull() ? nullptr : std::make_shared<rt::Bitmap>(picture);
     rt::clock().after(timeout, _life, [=] { receiver(fileName, bitmap); });
 }

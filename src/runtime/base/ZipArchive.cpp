@@ -99,6 +99,12 @@ std::optional<QByteArray> ZipArchive::read(const QString& name) const {
     return content;
 }
 
+QByteArray ZipArchive::require(const QString& name) const {
+    const auto content = read(name);
+    if (!content) throw Error("the archive has no " + name);
+    return *content;
+}
+
 void ZipArchive::verify() const {
     if (_entries.empty()) return;
     QuaZip& zip = *_source->zip;

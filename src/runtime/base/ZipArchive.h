@@ -32,6 +32,8 @@ public:
     /// The content of a member, looked up by its exact name; nothing when there is no such file.
     /// Throws Error when its data are damaged.
     std::optional<QByteArray> read(const QString& name) const;
+    /// The same for a member that must be there: throws Error when it is not.
+    QByteArray require(const QString& name) const;
     /// Reads every member, and throws Error when one does not have its checksum.
     void verify() const;
 

@@ -13,12 +13,6 @@ namespace {
 
 constexpr size_t membersOfSkeleton = 3;
 
-QByteArray member(const ZipArchive& archive, const QString& name) {
-    const auto content = archive.read(name);
-    if (!content) throw Error("the packed skeleton has no " + name);
-    return *content;
-}
-
 }  // namespace
 
 SkeletonFactory::Ptr SkeletonFactory::fromPacked(const QByteArray& file) {
@@ -35,9 +29,9 @@ void SkeletonFactory::addPacked(const QByteArray& file) {
     const auto archive = ZipArchive::fromBytes(file);
     // The file is needed again only for what it holds beside the skeleton.
     if (archive->entries().size() > membersOfSkeleton) _packed = file;
-    const auto skeleton = SkeletonData::parse(XmlElement::parse(member(*archive, "skeleton.xml")));
-    const auto atlas = XmlElement::parse(member(*archive, "texture.xml"));
-    const QImage picture = QImage::fromData(member(*archive, "texture.png"));
+    const auto skeleton = SkeletonData::parse(XmlElement::parse(archive->require("skeleton.xml")));
+    const auto atlas = XmlElement::parse(archive->require("texture.xml"));
+    const QImage picture = QImage::fromData(archive->require("texture.png"));
     if (picture.isNull()) throw Error("the picture of the packed skeleton cannot be read");
     addSkeletonData(skeleton);
     addTextureAtlas(generateTextureAtlas(Texture::fromImage(picture), atlas));

@@ -56,6 +56,7 @@ TEST(ZipArchive, GivesWholeMembersOrAnError) {
     EXPECT_EQ(archive->read("a/你.txt"), "text");
     EXPECT_FALSE(archive->read("a/"));
     EXPECT_FALSE(archive->read("NOISE"));
+    EXPECT_THROW(archive->require("NOISE"), Error);
     archive->dispose();
     EXPECT_FALSE(archive->read("noise"));
 

@@ -3,23 +3,9 @@
 #include "clientlib/shellui/SUComponentFactory.h"
 #include "clientlib/shellui/pictures/SkeletonUtil.h"
 #include "clientlib/utils/ResUtil.h"
-#include "runtime/display/Screen.h"
+#include "runtime/display/EachFrame.h"
 
 namespace shellui {
-
-/// Moves the figure with the frames without holding it.
-class SUSkeletonMovie::Ticker : public rt::Animatable {
-public:
-    Ticker(SUSkeletonMovie& movie, const rt::Lifetime& life) : _movie(movie), _life(life.token()) {}
-    void advanceTime(double seconds) override {
-        if (!isFinished()) _movie.advanceTime(seconds);
-    }
-    bool isFinished() const override { return _life.expired(); }
-
-private:
-    SUSkeletonMovie& _movie;
-    rt::Lifetime::Token _life;
-};
 
 SUSkeletonMovie::SUSkeletonMovie(rt::Armature::Ptr armature)
     : _armature(std::move(armature)),
@@ -56,24 +42,21 @@ rt::Armature::Ptr SUSkeletonMovie::armatureOf(rt::SkeletonFactory* factory, int 
 
 void SUSkeletonMovie::play(int playTimes) {
     if (!_armature) return;
-    if (!_ticker) {
-        _ticker = std::make_shared<Ticker>(*this, _life);
-        rt::Screen::current().juggler().add(_ticker);
+    if (!_playing) {
+        rt::eachFrame(_playing.emplace().token(), [this](double seconds) {
+            advanceTime(seconds);
+            return true;
+        });
     }
     _armature->animation().gotoAndPlay(_curtMovement, -1, -1, playTimes);
 }
 
 void SUSkeletonMovie::stop(bool backStart) {
-    leaveClock();
+    _playing.reset();
     if (!_armature) return;
     _armature->animation().gotoAndPlay(_curtMovement);
     if (backStart) _armature->advanceTime(0);
     _armature->animation().stop();
-}
-
-void SUSkeletonMovie::leaveClock() {
-    if (_ticker && rt::Screen::exists()) rt::Screen::current().juggler().remove(_ticker);
-    _ticker.reset();
 }
 
 void SUSkeletonMovie::advanceTime(double seconds) {
@@ -107,7 +90,7 @@ void SUSkeletonMovie::setChildArmatureLoop(int playTimes) {
 
 void SUSkeletonMovie::dispose() {
     if (isDisposed()) return;
-    leaveClock();
+    _playing.reset();
     _childArmatureList.clear();
     _movementList.clear();
     if (_armature) std::exchange(_armature, nullptr)->dispose();

@@ -5,6 +5,7 @@
 
 #include <QStringList>
 
+#include <optional>
 #include <vector>
 
 namespace shellui {
@@ -26,7 +27,7 @@ public:
     /// Stands still at the beginning, or in the pose of the moment.
     void stop(bool backStart = true);
     /// Until stop(), also when a movement that plays once is over.
-    virtual bool isPlaying() const { return _ticker != nullptr; }
+    virtual bool isPlaying() const { return _playing.has_value(); }
     /// 0 only puts every part in its place.
     void advanceTime(double seconds);
 
@@ -52,14 +53,11 @@ protected:
     static rt::Armature::Ptr armatureOf(rt::SkeletonFactory* factory, int index);
 
 private:
-    class Ticker;
-    void leaveClock();
-
     rt::Armature::Ptr _armature;
     QStringList _movementList;
     QString _curtMovement;
     std::vector<rt::Armature::Ptr> _childArmatureList;
-    std::shared_ptr<Ticker> _ticker;
+    std::optional<rt::Lifetime> _playing;
 };
 
 }  // namespace shellui

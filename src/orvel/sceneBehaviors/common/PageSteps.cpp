@@ -1,8 +1,8 @@
 #include "orvel/sceneBehaviors/common/PageSteps.h"
 
-#include "orvel/motion/EachFrame.h"
 #include "orvel/sceneBehaviors/common/utils/TwinkleUtil.h"
 #include "orvel/views/SceneCommonUIConst.h"
+#include "runtime/display/EachFrame.h"
 
 #include <numbers>
 
@@ -117,7 +117,7 @@ PageSteps& PageSteps::startTween(rt::DisplayObject::Ptr target, double seconds,
 PageSteps& PageSteps::wait(double seconds) {
     if (seconds <= 0) return *this;
     return await([life = _state->life.token(), seconds](Done done) {
-        afterFrames(life, seconds, std::move(done));
+        rt::afterFrames(life, seconds, std::move(done));
     });
 }
 
@@ -126,7 +126,7 @@ namespace {
 std::function<void(Done)> progressing(rt::Lifetime::Token life, double seconds,
                                       std::function<void(double)> show) {
     return [=](Done done) {
-        eachFrame(life, [=, time = 0.0](double passed) mutable {
+        rt::eachFrame(life, [=, time = 0.0](double passed) mutable {
             time += passed;
             const bool goesOn = time < seconds;
             show(goesOn ? time / seconds : 1);
@@ -187,7 +187,7 @@ PageSteps& PageSteps::hear(SoundObject::Ptr sound, WhenCut cut) {
         sound->on(SoundObject::SOUND_END, *waiting, goOn);
         sound->play();
         if (!sound->isPlaying()) return goOn();
-        eachFrame(life, [sound, cut, waiting, next, goOn](double) {
+        rt::eachFrame(life, [sound, cut, waiting, next, goOn](double) {
             if (waiting->token().expired()) return false;
             if (sound->isPlaying() || sound->paused()) return true;
             if (cut == WhenCut::GoOn) goOn();
@@ -202,7 +202,7 @@ PageSteps& PageSteps::watch(plumo::SUSkeletonMovie::Ptr movie) {
     const auto start = [life = _state->life.token(), movie](const Done& done) {
         movie->setVisible(true);
         movie->play(1);
-        eachFrame(life, [movie, done](double) {
+        rt::eachFrame(life, [movie, done](double) {
             if (movie->isPlaying()) return true;
             if (!movie->isDisposed()) done();
             return false;

@@ -1,7 +1,7 @@
 #include "orvel/sceneBehaviors/common/Reward.h"
 
-#include "orvel/motion/EachFrame.h"
 #include "orvel/plugins/scene/SceneHelperPlugin.h"
+#include "runtime/display/EachFrame.h"
 
 namespace orvel {
 
@@ -16,7 +16,7 @@ void Reward::show(rt::Sprite& parent, Ends ends, std::function<void()> onEnd) {
     if (_sound) _sound->play();
 
     const bool waitsForSound = ends == Ends::WithSound && _sound;
-    eachFrame(_showing.token(), [this, waitsForSound, onEnd = std::move(onEnd)](double) {
+    rt::eachFrame(_showing.token(), [this, waitsForSound, onEnd = std::move(onEnd)](double) {
         if (waitsForSound ? _sound->isPlaying() || _sound->paused() : _movie->isPlaying())
             return true;
         clear();

@@ -1,6 +1,6 @@
 #include "orvel/sceneBehaviors/common/SoundObjectGroup.h"
 
-#include "orvel/motion/EachFrame.h"
+#include "runtime/display/EachFrame.h"
 
 namespace orvel {
 
@@ -97,7 +97,7 @@ void SoundObjectGroup::onSoundEndHandler() {
 
 void SoundObjectGroup::playAfterGap() {
     if (_gapTime == 0) return playCurrent();
-    afterFrames(_pass.token(), _gapTime, [this] { playCurrent(); });
+    rt::afterFrames(_pass.token(), _gapTime, [this] { playCurrent(); });
 }
 
 void SoundObjectGroup::stop() {

@@ -1,8 +1,8 @@
 #include "orvel/sceneBehaviors/listenAndChooseTheCorrectAnswer/ListenAndChooseTheCorrectAnswerBehavior.h"
 
-#include "orvel/motion/EachFrame.h"
 #include "orvel/plugins/view/ViewPlugins.h"
 #include "orvel/utils/TextFieldUtil.h"
+#include "runtime/display/EachFrame.h"
 
 namespace orvel::listenAndChooseTheCorrectAnswer {
 namespace {
@@ -75,7 +75,7 @@ void Page::closeUpAfter(const QuestionView::Ptr& answered, double shift) {
 }
 
 void Page::scrollBack(double shift, rt::Steps::Done done) {
-    eachFrame(untilReset().token(), [list = mScrollContainer, shift, done](double) {
+    rt::eachFrame(untilReset().token(), [list = mScrollContainer, shift, done](double) {
         const double position = list->verticalPosition();
         const bool isTooFar = position > 0 && position + shift >= list->maxVerticalPosition();
         isTooFar ? list->scrollTo(0, position - SCROLL_BACK_A_FRAME) : done();

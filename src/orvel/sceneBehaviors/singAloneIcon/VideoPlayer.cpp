@@ -1,8 +1,8 @@
 #include "orvel/sceneBehaviors/singAloneIcon/VideoPlayer.h"
 
-#include "orvel/motion/EachFrame.h"
 #include "runtime/app/Application.h"
 #include "runtime/base/Logger.h"
+#include "runtime/display/EachFrame.h"
 
 namespace orvel::singAloneIcon {
 namespace {
@@ -54,8 +54,8 @@ void VideoPlayer::stopStream(bool needAutoRestart, bool needDelay) {
     _rewinding.restart();
     _state = needDelay ? State::Ended : State::Waiting;
     if (needDelay)
-        return afterFrames(_rewinding.token(), SECONDS_TO_REWIND,
-                           [=, this] { stopStream(needAutoRestart); });
+        return rt::afterFrames(_rewinding.token(), SECONDS_TO_REWIND,
+                               [=, this] { stopStream(needAutoRestart); });
     _stream->pause();
     _stream->seek(0);
     if (needAutoRestart) resumeStream();

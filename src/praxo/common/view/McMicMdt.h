@@ -1,5 +1,6 @@
 #pragma once
 
+#include "runtime/base/Lifetime.h"
 #include "runtime/display/MovieClip.h"
 
 namespace praxo {
@@ -12,8 +13,6 @@ public:
 
     /// Shows frame 0. Without a clip nothing ever happens.
     explicit McMicMdt(rt::MovieClip::Ptr clip);
-    McMicMdt(const McMicMdt&) = delete;
-    ~McMicMdt();
 
     /// The next frame comes after every `delay` + 1 frames of the screen; a delay below 1 is 1.
     void play(int delay = 0, int frame = 0);
@@ -23,11 +22,8 @@ public:
     const rt::MovieClip::Ptr& mc() const { return _clip; }
 
 private:
-    class Ticker;
-    void leaveJuggler();
-
     rt::MovieClip::Ptr _clip;
-    std::shared_ptr<Ticker> _ticker;
+    rt::Lifetime _playing;
 };
 
 }  // namespace praxo

@@ -1,7 +1,7 @@
 #include "praxo/common/view/RollingArea.h"
 
 #include "runtime/base/Clock.h"
-#include "runtime/display/Screen.h"
+#include "runtime/display/EachFrame.h"
 
 namespace praxo {
 
@@ -13,19 +13,6 @@ constexpr double LEAST_STEP = 7;
 
 }  // namespace
 
-class RollingArea::Ticker : public rt::Animatable {
-public:
-    explicit Ticker(RollingArea& area) : _area(area), _life(area._rollLife.token()) {}
-    void advanceTime(double) override {
-        if (!isFinished()) rt::shared(&_area)->advanceRoll();
-    }
-    bool isFinished() const override { return _life.expired() || _area.isDisposed(); }
-
-private:
-    RollingArea& _area;
-    rt::Lifetime::Token _life;
-};
-
 void RollingArea::rollTo(double position, std::function<void()> done) {
     stopRoll();
     stopScrolling();
@@ -34,7 +21,11 @@ void RollingArea::rollTo(double position, std::function<void()> done) {
     _done = std::move(done);
     if (!keepsTimestamp) _timestamp = rt::clock().runTime();
     _lock = rt::TouchLock(rt::shared(this));
-    rt::Screen::current().juggler().add(std::make_shared<Ticker>(*this));
+    rt::eachFrame(_rollLife.token(), [this](double) {
+        if (isDisposed()) return false;
+        rt::shared(this)->advanceRoll();
+        return true;
+    });
 }
 
 void RollingArea::rollToShow(double top, double bottom) {

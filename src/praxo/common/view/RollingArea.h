@@ -26,7 +26,6 @@ public:
     void jumpToTop();
 
 private:
-    class Ticker;
     void advanceRoll();
     double nextStep();
 

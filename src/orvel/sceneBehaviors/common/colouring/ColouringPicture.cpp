@@ -1,10 +1,10 @@
 #include "orvel/sceneBehaviors/common/colouring/ColouringPicture.h"
 
-#include "orvel/motion/EachFrame.h"
 #include "orvel/sceneBehaviors/common/utils/Release.h"
 #include "orvel/sceneBehaviors/common/utils/SkeletonUtil.h"
 #include "plumo/PixelClickableDisplayObject.h"
 #include "plumo/SUSkeletonMovie.h"
+#include "runtime/display/EachFrame.h"
 
 namespace orvel {
 
@@ -15,7 +15,7 @@ ColouringPicture::ColouringPicture(rt::Armature::Ptr main, const QString& prefix
     for (const Part& part : plumo::SkeletonUtil::getChildArmature(_main, false))
         if (part->name().contains(prefix)) addPart(part);
     clearSkeletonAnimationFadinTime(_main.get());
-    eachFrame(_life.token(), [this](double seconds) {
+    rt::eachFrame(_life.token(), [this](double seconds) {
         _main->advanceTime(seconds);
         return true;
     });

@@ -1,9 +1,9 @@
 #include "orvel/sceneBehaviors/common/pictures/Figures.h"
 
-#include "orvel/motion/EachFrame.h"
 #include "orvel/sceneBehaviors/common/utils/Release.h"
 #include "orvel/sceneBehaviors/common/utils/SkeletonUtil.h"
 #include "plumo/SUSkeletonMovie.h"
+#include "runtime/display/EachFrame.h"
 
 namespace orvel {
 
@@ -23,7 +23,7 @@ void Figures::play(const Figure& figure, const QString& rest, std::function<void
     if (plays(figure)) return;
     _playing.push_back(figure);
     figure->animation().gotoAndPlay(START, 0);
-    eachFrame(_plays.token(), [=, this](double seconds) {
+    rt::eachFrame(_plays.token(), [=, this](double seconds) {
         figure->advanceTime(seconds);
         if (figure->animation().isPlaying()) return true;
         std::erase(_playing, figure);

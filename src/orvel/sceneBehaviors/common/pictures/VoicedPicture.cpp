@@ -1,6 +1,6 @@
 #include "orvel/sceneBehaviors/common/pictures/VoicedPicture.h"
 
-#include "orvel/motion/EachFrame.h"
+#include "runtime/display/EachFrame.h"
 
 namespace orvel {
 
@@ -24,7 +24,7 @@ void VoicedPicture::startMovie() {
     _movie->play(_manner == Manner::Looping ? 0 : 1);
     if (_manner == Manner::Looping) return;
     _isMoving = true;
-    eachFrame(_play.token(), [this](double) {
+    rt::eachFrame(_play.token(), [this](double) {
         if (_movie->isPlaying()) return true;
         if (!_movie->isDisposed()) onMovieEnd();
         return false;

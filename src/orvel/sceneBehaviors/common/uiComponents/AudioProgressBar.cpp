@@ -1,7 +1,7 @@
 #include "orvel/sceneBehaviors/common/uiComponents/AudioProgressBar.h"
 
-#include "orvel/motion/EachFrame.h"
 #include "plumo/UIHelper.h"
+#include "runtime/display/EachFrame.h"
 
 namespace orvel {
 namespace {
@@ -99,7 +99,7 @@ void AudioProgressBar::play(std::optional<double> position, std::optional<double
         rewind();
         dispatchEventWith(AUDIO_COMPLETE);
     });
-    eachFrame(_playing.token(), [this](double) {
+    rt::eachFrame(_playing.token(), [this](double) {
         followSound();
         return true;
     });

@@ -1,9 +1,9 @@
 #include "orvel/sceneBehaviors/common/uiComponents/RecordView.h"
 
-#include "orvel/motion/EachFrame.h"
 #include "orvel/sceneBehaviors/common/utils/Fitting.h"
 #include "plumo/UIHelper.h"
 #include "runtime/base/Clock.h"
+#include "runtime/display/EachFrame.h"
 #include "runtime/display/HandCursor.h"
 
 #include <numbers>
@@ -64,7 +64,7 @@ void RecordView::playAssessing() {
     _waitCircle->setVisible(true);
     _volumeBar->setVisible(false);
     if (_turning) return;
-    eachFrame(_turning.emplace().token(), [this](double seconds) {
+    rt::eachFrame(_turning.emplace().token(), [this](double seconds) {
         constexpr double turn = 2 * std::numbers::pi;
         _waitCircle->setRotation(
             std::fmod(_waitCircle->rotation() + turn * seconds / SECONDS_A_TURN, turn));

@@ -1,8 +1,8 @@
 #include "orvel/sceneBehaviors/letUsDraw/uiComponents/ColouringBoard.h"
 
-#include "orvel/motion/EachFrame.h"
 #include "orvel/views/SceneCommonUIConst.h"
 #include "runtime/base/Error.h"
+#include "runtime/display/EachFrame.h"
 
 namespace orvel::letUsDraw {
 namespace {
@@ -52,7 +52,7 @@ void ColouringBoard::proceed(Bookmark::Step step) {
 
 std::function<void(rt::Steps::Done)> ColouringBoard::until(std::function<bool()> condition) {
     return [this, condition = std::move(condition)](const rt::Steps::Done& done) {
-        eachFrame(untilReset().token(), [condition, done](double) {
+        rt::eachFrame(untilReset().token(), [condition, done](double) {
             if (!condition()) return true;
             done();
             return false;

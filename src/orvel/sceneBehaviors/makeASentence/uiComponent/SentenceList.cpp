@@ -1,7 +1,7 @@
 #include "orvel/sceneBehaviors/makeASentence/uiComponent/SentenceList.h"
 
-#include "orvel/motion/EachFrame.h"
 #include "runtime/base/Clock.h"
+#include "runtime/display/EachFrame.h"
 
 namespace orvel::makeASentence {
 namespace {
@@ -119,7 +119,7 @@ void SentenceList::turnTo(int row) {
 
 void SentenceList::keepMoving() {
     _motion.restart();
-    eachFrame(_motion.token(), [this](double seconds) {
+    rt::eachFrame(_motion.token(), [this](double seconds) {
         if (_axis.isHeld()) return false;
         _axis.advance(seconds * 1000);
         showRows();

@@ -1,7 +1,7 @@
 #include "orvel/sceneBehaviors/matchTheWordsAndPictures/uiComponents/TopCardView.h"
 
-#include "orvel/motion/EachFrame.h"
 #include "orvel/utils/TextFieldUtil.h"
+#include "runtime/display/EachFrame.h"
 
 namespace orvel::matchTheWordsAndPictures {
 
@@ -31,7 +31,7 @@ void TopCardView::play() {
     if (!_sound) return;
     oneSound().take(_life, [this] { stop(); });
     _speaker->play();
-    eachFrame(untilReset().token(), [this](double seconds) {
+    rt::eachFrame(untilReset().token(), [this](double seconds) {
         _speaker->advanceTime(seconds);
         return true;
     });

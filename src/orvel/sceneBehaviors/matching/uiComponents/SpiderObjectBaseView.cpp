@@ -1,7 +1,7 @@
 #include "orvel/sceneBehaviors/matching/uiComponents/SpiderObjectBaseView.h"
 
-#include "orvel/motion/EachFrame.h"
 #include "runtime/display/Bar.h"
+#include "runtime/display/EachFrame.h"
 
 namespace orvel::matching {
 
@@ -84,7 +84,7 @@ bool SpiderObjectBaseView::containsPoint(QPointF localPoint, bool) {
 
 void SpiderObjectBaseView::validateSoon() {
     if (std::exchange(_awaitsFrame, true)) return;
-    eachFrame(_life.token(), [this](double) {
+    rt::eachFrame(_life.token(), [this](double) {
         _awaitsFrame = false;
         validate();
         return false;

@@ -1,10 +1,10 @@
 #include "orvel/sceneBehaviors/multipleChoice/uiComponents/ChoiceItemContainerView.h"
 
-#include "orvel/motion/EachFrame.h"
 #include "orvel/plugins/app/AppConfigPlugin.h"
 #include "orvel/utils/ArrayUtil.h"
 #include "orvel/utils/TextFieldUtil.h"
 #include "plumo/UIHelper.h"
+#include "runtime/display/EachFrame.h"
 
 namespace orvel::multipleChoice {
 namespace {
@@ -147,7 +147,7 @@ void Board::showWrongEffect(const ChoiceItemView::Ptr& card) {
 void Board::tryToComplete() {
     if (!mIsEagerNext) return;
     clearDelayCall();
-    afterFrames(_wait.token(), DELAY_CALL_TIME, [this] { dispatchEventWith(PAGE_COMPLETE); });
+    rt::afterFrames(_wait.token(), DELAY_CALL_TIME, [this] { dispatchEventWith(PAGE_COMPLETE); });
 }
 
 void Board::stopSoundsExcept(const ChoiceItemView* exceptItem) {

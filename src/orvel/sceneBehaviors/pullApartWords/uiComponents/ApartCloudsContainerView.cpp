@@ -1,7 +1,7 @@
 #include "orvel/sceneBehaviors/pullApartWords/uiComponents/ApartCloudsContainerView.h"
 
-#include "orvel/motion/EachFrame.h"
 #include "plumo/UIHelper.h"
+#include "runtime/display/EachFrame.h"
 
 #include <numbers>
 
@@ -31,7 +31,7 @@ void ApartCloudsContainerView::onInit() {
 }
 
 void ApartCloudsContainerView::breathe() {
-    eachFrame(_life.token(), [this, breaths = 0.0](double seconds) mutable {
+    rt::eachFrame(_life.token(), [this, breaths = 0.0](double seconds) mutable {
         breaths += seconds / BREATH_SECONDS;
         if (!stage() || !visible()) return true;
         for (int i = 0; i < count(); ++i) {

@@ -1,8 +1,8 @@
 #include "orvel/sceneBehaviors/storyTimeV2/storyTimePlayer/EasterEggSkeletonPlayer.h"
 
 #include "clientlib/utils/ResUtil.h"
-#include "orvel/motion/EachFrame.h"
 #include "orvel/sceneBehaviors/common/utils/SkeletonUtil.h"
+#include "runtime/display/EachFrame.h"
 #include "runtime/display/HandCursor.h"
 
 namespace orvel::storyTimeV2 {
@@ -35,7 +35,7 @@ void Egg::onTouch(const rt::TouchEvent& event) {
 
 void Egg::resume() {
     if (_running) return;
-    eachFrame(_running.emplace().token(), [this](double seconds) {
+    rt::eachFrame(_running.emplace().token(), [this](double seconds) {
         _armature->advanceTime(seconds);
         return true;
     });

@@ -1,10 +1,10 @@
 #include "orvel/sceneBehaviors/storyTimeV2/storyTimePlayer/STSkeletonAnimaPlayer.h"
 
 #include "clientlib/utils/ResUtil.h"
-#include "orvel/motion/EachFrame.h"
 #include "orvel/sceneBehaviors/common/utils/SkeletonUtil.h"
 #include "orvel/utils/StringUtil.h"
 #include "runtime/base/Error.h"
+#include "runtime/display/EachFrame.h"
 #include "runtime/display/HandCursor.h"
 
 namespace orvel::storyTimeV2 {
@@ -109,7 +109,7 @@ void Player::resume() {
     if (isPlaying()) return;
     if (_task) _task->resume();
     if (_effect) _effect->resume();
-    eachFrame(_running.emplace().token(), [this](double seconds) {
+    rt::eachFrame(_running.emplace().token(), [this](double seconds) {
         if (_task) _task->advanceTime(seconds);
         return true;
     });

@@ -1,10 +1,10 @@
 #include "orvel/sceneBehaviors/storyTimeV2/uiComponents/RecordSentenceView.h"
 
-#include "orvel/motion/EachFrame.h"
 #include "orvel/plugins/app/AppConfigPlugin.h"
 #include "orvel/sceneBehaviors/common/utils/Fitting.h"
 #include "orvel/utils/TextFieldUtil.h"
 #include "runtime/base/Clock.h"
+#include "runtime/display/EachFrame.h"
 
 namespace orvel::storyTimeV2 {
 namespace {
@@ -73,7 +73,7 @@ void Card::startRecord() {
     _startTime = rt::clock().runTime();
     _colouredWords = -1;
     stopSound();
-    eachFrame(_take.emplace().token(), [this](double) {
+    rt::eachFrame(_take.emplace().token(), [this](double) {
         colourWords();
         return true;
     });

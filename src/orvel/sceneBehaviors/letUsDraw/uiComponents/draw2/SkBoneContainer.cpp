@@ -1,6 +1,5 @@
 #include "orvel/sceneBehaviors/letUsDraw/uiComponents/draw2/SkBoneContainer.h"
 
-#include "orvel/motion/EachFrame.h"
 #include "orvel/sceneBehaviors/common/utils/Fitting.h"
 #include "orvel/sceneBehaviors/common/utils/Release.h"
 #include "orvel/sceneBehaviors/common/utils/SkeletonUtil.h"
@@ -8,6 +7,7 @@
 #include "orvel/views/SceneCommonUIConst.h"
 #include "runtime/base/Error.h"
 #include "runtime/base/Random.h"
+#include "runtime/display/EachFrame.h"
 
 namespace orvel::letUsDraw {
 namespace {
@@ -29,7 +29,7 @@ void SkBoneContainer::onInit() {
     for (const QuestionComponentVO::Ptr& component : _question.questionComponents)
         addPart(*component);
 
-    eachFrame(_life.token(), [this](double seconds) {
+    rt::eachFrame(_life.token(), [this](double seconds) {
         mSkeletionMovie->advanceTime(seconds);
         return true;
     });

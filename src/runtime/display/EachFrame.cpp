@@ -1,13 +1,13 @@
-#include "orvel/motion/EachFrame.h"
+#include "runtime/display/EachFrame.h"
 
 #include "runtime/display/Screen.h"
 
-namespace orvel {
+namespace rt {
 namespace {
 
-class Ticker : public rt::Animatable {
+class Ticker : public Animatable {
 public:
-    Ticker(rt::Lifetime::Token life, std::function<bool(double)> goesOn)
+    Ticker(Lifetime::Token life, std::function<bool(double)> goesOn)
         : _life(std::move(life)), _goesOn(std::move(goesOn)) {}
 
     void advanceTime(double seconds) override {
@@ -18,19 +18,18 @@ public:
     bool isFinished() const override { return _isOver || _life.expired(); }
 
 private:
-    rt::Lifetime::Token _life;
+    Lifetime::Token _life;
     std::function<bool(double)> _goesOn;
     bool _isOver = false;
 };
 
 }  // namespace
 
-void eachFrame(rt::Lifetime::Token life, std::function<bool(double)> goesOn) {
-    rt::Screen::current().juggler().add(
-        std::make_shared<Ticker>(std::move(life), std::move(goesOn)));
+void eachFrame(Lifetime::Token life, std::function<bool(double)> goesOn) {
+    Screen::current().juggler().add(std::make_shared<Ticker>(std::move(life), std::move(goesOn)));
 }
 
-void afterFrames(rt::Lifetime::Token life, double seconds, std::function<void()> call) {
+void afterFrames(Lifetime::Token life, double seconds, std::function<void()> call) {
     eachFrame(std::move(life), [left = seconds, call = std::move(call)](double passed) mutable {
         left -= passed;
         if (left > 0) return true;
@@ -39,4 +38,4 @@ void afterFrames(rt::Lifetime::Token life, double seconds, std::function<void()>
     });
 }
 
-}  // namespace orvel
+}  // namespace rt

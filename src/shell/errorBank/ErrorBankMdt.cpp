@@ -12,6 +12,7 @@
 #include "shell/errorBank/HistoryErrorBankMdt.h"
 #include "shell/errorBank/PracticeLauncher.h"
 #include "shell/errorBank/component/WheelListView.h"
+#include "shell/lists/ListConfig.h"
 #include "shell/lists/ListGroups.h"
 #include "shell/lists/UnfinishedCounter.h"
 
@@ -45,12 +46,7 @@ struct ErrorBankMdt::Parts {
 };
 
 ErrorBankMdt::ErrorBankMdt()
-    : UIBaseMdt(NAME,
-                {.assetCachable = true,
-                 .isPermanentLifecycle = false,
-                 .backgournd = BackgroundDef::BG_ERRORBANK,
-                 .needProfile = true},
-                uiCfgUrl, "errorbankList", NAME) {}
+    : UIBaseMdt(NAME, listConfig(BackgroundDef::BG_ERRORBANK), uiCfgUrl, "errorbankList", NAME) {}
 
 ErrorBankMdt::~ErrorBankMdt() = default;
 

@@ -7,6 +7,7 @@
 #include "shell/errorBank/component/ErrorBankInfoPanel.h"
 #include "shell/errorBank/component/ErrorCourseBar.h"
 #include "shell/errorBank/component/ErrorPackPageView.h"
+#include "shell/lists/ListConfig.h"
 #include "shell/lists/Pager.h"
 #include "shell/utils/ButtonBehaviorDelegate.h"
 #include "shell/utils/SimplePageUtil.h"
@@ -46,12 +47,7 @@ struct HistoryErrorBankMdt::Parts {
 };
 
 HistoryErrorBankMdt::HistoryErrorBankMdt()
-    : UIBaseMdt(NAME,
-                {.assetCachable = true,
-                 .isPermanentLifecycle = false,
-                 .backgournd = BackgroundDef::BG_ERRORBANK,
-                 .needProfile = true},
-                uiCfgUrl, componentName, NAME) {}
+    : UIBaseMdt(NAME, listConfig(BackgroundDef::BG_ERRORBANK), uiCfgUrl, componentName, NAME) {}
 
 HistoryErrorBankMdt::~HistoryErrorBankMdt() = default;
 

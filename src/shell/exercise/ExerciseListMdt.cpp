@@ -16,6 +16,7 @@
 #include "shell/exercise/packages/PackageListSubMdt.h"
 #include "shell/exercise/units/GroupListSubMdt.h"
 #include "shell/exercise/units/GroupPageViewEx.h"
+#include "shell/lists/ListConfig.h"
 #include "shell/lists/ListGroups.h"
 #include "shell/lists/Panels.h"
 
@@ -53,12 +54,7 @@ struct ExerciseListMdt::Parts {
 };
 
 ExerciseListMdt::ExerciseListMdt()
-    : UIBaseMdt(NAME,
-                {.assetCachable = true,
-                 .isPermanentLifecycle = false,
-                 .backgournd = BackgroundDef::BG_EXERCISE,
-                 .needProfile = true},
-                uiCfgUrl, "exerciseList", NAME) {}
+    : UIBaseMdt(NAME, listConfig(BackgroundDef::BG_EXERCISE), uiCfgUrl, "exerciseList", NAME) {}
 
 ExerciseListMdt::~ExerciseListMdt() = default;
 

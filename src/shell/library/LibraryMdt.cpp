@@ -10,6 +10,7 @@
 #include "shell/library/LibraryBookPageView.h"
 #include "shell/library/LibraryStageVideoMdt.h"
 #include "shell/lists/CoverCache.h"
+#include "shell/lists/ListConfig.h"
 #include "shell/lists/ListGroups.h"
 #include "shell/lists/Pager.h"
 #include "shell/lists/Panels.h"
@@ -53,12 +54,7 @@ struct LibraryMdt::Parts {
 };
 
 LibraryMdt::LibraryMdt()
-    : UIBaseMdt(NAME,
-                {.assetCachable = true,
-                 .isPermanentLifecycle = false,
-                 .backgournd = BackgroundDef::BG_EXERCISE,
-                 .needProfile = true},
-                uiCfgUrl, "libraryView", NAME) {}
+    : UIBaseMdt(NAME, listConfig(BackgroundDef::BG_EXERCISE), uiCfgUrl, "libraryView", NAME) {}
 
 LibraryMdt::~LibraryMdt() = default;
 

@@ -8,6 +8,7 @@
 #include "shell/core/model/packages/LocalStorageProxy.h"
 #include "shell/core/model/packages/MvStorageDelegate.h"
 #include "shell/lists/CoverCache.h"
+#include "shell/lists/ListConfig.h"
 #include "shell/lists/ListGroups.h"
 #include "shell/lists/Pager.h"
 #include "shell/utils/UMAnalyticsRunner.h"
@@ -55,12 +56,7 @@ struct VideoListExMdt::Parts {
 };
 
 VideoListExMdt::VideoListExMdt()
-    : UIBaseMdt(NAME,
-                {.assetCachable = true,
-                 .isPermanentLifecycle = false,
-                 .backgournd = BackgroundDef::BG_EXERCISE,
-                 .needProfile = true},
-                uiCfgUrl, "videoList") {}
+    : UIBaseMdt(NAME, listConfig(BackgroundDef::BG_EXERCISE), uiCfgUrl, "videoList") {}
 
 VideoListExMdt::~VideoListExMdt() = default;
 

@@ -9,6 +9,7 @@
 #include "orvel/plugins/scene/SceneManagerPlugin.h"
 #include "pupil/Throat.h"
 #include "pupil/exercises/Exercises.h"
+#include "pupil/tablet/Desk.h"
 #include "pupil/tablet/Studio.h"
 #include "pupil/ways/Books.h"
 #include "pupil/ways/Library.h"
@@ -16,8 +17,6 @@
 #include "pupil/ways/SigningIn.h"
 #include "pupil/ways/Videos.h"
 #include "runtime/app/Window.h"
-#include "runtime/base/Directories.h"
-#include "runtime/net/HttpClient.h"
 
 #include <QGuiApplication>
 #include <QProcess>
@@ -55,10 +54,8 @@ int say(const QString& text, const QString& voiceName) {
 
 class Visits {
 public:
-    /// The files in the folder lead the app to a school in another process.
-    Visits(QSize pixels, const QString& folder, const QString& authority) : _screen(pixels) {
-        rt::setDirectories(folder + "/app", folder);
-        rt::trustCertificates(authority);
+    explicit Visits(QSize pixels) : _screen(pixels) {
+        scripted::Desk::sitDown();
         scripted::throat = sayElsewhere;
         _window.show();
     }
@@ -186,28 +183,19 @@ private:
     scripted::Pupil& _pupil = _tablet.pupil;
 };
 
-int beTheApp(const QString& part, const QString& folder, const QString& authority) {
+int beTheApp(const QString& part) {
     if (part == "lobby")
-        Visits(usualWindow, folder, authority).leaveLobbyAlone();
+        Visits(usualWindow).leaveLobbyAlone();
     else
-        Visits(scripted::Studio::sizeOf(part), folder, authority).goToHeavyScreens();
+        Visits(scripted::Studio::sizeOf(part)).goToHeavyScreens();
     return figures::exitCode;
 }
 
 /// Each part has an app and a school of its own, so that none inherits another's memory or work.
 bool keepsLimits(const QString& part) {
-    // It shows the day that the app's clock starts with.
-    const rt::ManualClock clock;
-    const school::SchoolServer server;
-    const AppFiles files(server.environment());
     QProcess app;
     app.setProcessChannelMode(QProcess::ForwardedChannels);
-    app.start(QCoreApplication::applicationFilePath(),
-              {"--app", part, files.folder(), server.authority()});
-    if (!app.waitForStarted()) throw rt::Error(app.errorString());
-    QEventLoop loop;
-    QObject::connect(&app, &QProcess::finished, &loop, &QEventLoop::quit);
-    loop.exec();
+    scripted::Desk().runApp(app, {part});
     return app.exitStatus() == QProcess::NormalExit && app.exitCode() == 0;
 }
 
@@ -216,8 +204,8 @@ bool keepsLimits(const QString& part) {
 int main(int argc, char** argv) {
     if (argc == 4 && QByteArray(argv[1]) == "--say") return say(argv[2], argv[3]);
     const QGuiApplication application(argc, argv);
+    if (const auto arguments = scripted::Desk::appArguments()) return beTheApp(arguments->value(0));
     QStringList parts = application.arguments().mid(1);
-    if (parts.value(0) == "--app") return beTheApp(parts.value(1), parts.value(2), parts.value(3));
     if (parts.isEmpty()) parts = {"lobby", "1024x768", "1280x800", "2048x1536"};
     for (const QString& part : parts)
         if (!keepsLimits(part)) figures::exitCode = 1;

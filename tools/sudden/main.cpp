@@ -1,14 +1,12 @@
 // Kills the app while a pupil works in it, and has her look for her work in the next one. This
 // program keeps the school and the tablet's storage; the app lives in a second start of it.
 
+#include "pupil/tablet/Desk.h"
 #include "pupil/tablet/Studio.h"
-#include "runtime/base/Directories.h"
-#include "runtime/net/HttpClient.h"
 #include "sudden/Chore.h"
 
 #include <QCommandLineParser>
 #include <QElapsedTimer>
-#include <QEventLoop>
 #include <QGuiApplication>
 #include <QProcess>
 #include <QRandomGenerator>
@@ -20,12 +18,11 @@ namespace {
 
 constexpr int killsOnATablet = 4;
 
-/// The arguments are those that Desk::live() gives.
+/// The arguments are those that Lives::live() gives.
 int beTheApp(const QStringList& arguments) {
     const Chore chore = Chore::all().at(arguments[0].toUInt());
     scripted::Studio studio({1024, 768});
-    rt::setDirectories(arguments[2] + "/app", arguments[2]);
-    rt::trustCertificates(arguments[3]);
+    scripted::Desk::sitDown();
     try {
         chore.resume(studio.tablet(), arguments[1].toUInt(), [] {
             std::putchar('+');
@@ -44,10 +41,10 @@ struct Moment {
     int ms;
 };
 
-/// A new tablet and its school, which outlive the app.
-class Desk {
+/// The lives of the app at one chore, on a tablet that outlives them.
+class Lives {
 public:
-    explicit Desk(size_t chore) : _chore(chore) {}
+    explicit Lives(size_t chore) : _chore(chore) {}
 
     /// One life of the app. Answers whether it was killed; throws rt::Error when it fails.
     bool live(std::optional<Moment> end = {}) {
@@ -71,7 +68,8 @@ public:
         };
         QObject::connect(&app, &QProcess::readyReadStandardOutput, takeReports);
         beginStep();
-        runToItsEnd(app);
+        app.setProcessChannelMode(QProcess::ForwardedErrorChannel);
+        _desk.runApp(app, {QString::number(_chore), QString::number(saved())});
         takeReports();
         const bool hasCrashed = app.exitStatus() == QProcess::CrashExit;
         if (hasCrashed ? !isKilled : app.exitCode() != 0) throw rt::Error("the app has failed");
@@ -83,48 +81,30 @@ public:
     const std::vector<int>& stepTimes() const { return _stepTimes; }
 
 private:
-    void runToItsEnd(QProcess& app) const {
-        // What is killed leaves its temporary folders behind.
-        QProcessEnvironment environment = QProcessEnvironment::systemEnvironment();
-        environment.insert("TMPDIR", _files.folder());
-        app.setProcessEnvironment(environment);
-        app.setProcessChannelMode(QProcess::ForwardedErrorChannel);
-        app.start(QCoreApplication::applicationFilePath(),
-                  {"--app", QString::number(_chore), QString::number(saved()), _files.folder(),
-                   _server.authority()});
-        if (!app.waitForStarted()) throw rt::Error(app.errorString());
-        QEventLoop loop;
-        QObject::connect(&app, &QProcess::finished, &loop, &QEventLoop::quit);
-        loop.exec();
-    }
-
     const size_t _chore;
-    /// It shows the day that the app's clock starts with.
-    rt::ManualClock _clock;
-    school::SchoolServer _server;
-    AppFiles _files{_server.environment()};
+    scripted::Desk _desk;
     std::vector<int> _stepTimes;
 };
 
 void kill(size_t chore, int times, QRandomGenerator& chance) {
     const QString name = Chore::all()[chore].name;
     const std::vector<int> stepTimes = [&] {
-        Desk undisturbed(chore);
+        Lives undisturbed(chore);
         undisturbed.live();
         return undisturbed.stepTimes();
     }();
     while (times > 0) {
-        Desk desk(chore);
-        for (int i = 0; i < killsOnATablet && times > 0 && desk.saved() < stepTimes.size(); ++i) {
-            const size_t step = std::min(desk.saved() + chance.bounded(2), stepTimes.size() - 1);
+        Lives lives(chore);
+        for (int i = 0; i < killsOnATablet && times > 0 && lives.saved() < stepTimes.size(); ++i) {
+            const size_t step = std::min(lives.saved() + chance.bounded(2), stepTimes.size() - 1);
             const Moment moment{step, chance.bounded(stepTimes[step] + 1)};
-            if (!desk.live(moment)) break;
+            if (!lives.live(moment)) break;
             --times;
             std::printf("%s: killed %d ms into step %zu, with %zu saved\n", qPrintable(name),
-                        moment.ms, step, desk.saved());
+                        moment.ms, step, lives.saved());
             std::fflush(stdout);
         }
-        desk.live();
+        lives.live();
     }
 }
 
@@ -133,8 +113,7 @@ void kill(size_t chore, int times, QRandomGenerator& chance) {
 int main(int argc, char** argv) {
     if (qEnvironmentVariableIsEmpty("KIDORA_LOG")) qputenv("KIDORA_LOG", "fatal");
     QGuiApplication application(argc, argv);
-    if (application.arguments().value(1) == "--app")
-        return beTheApp(application.arguments().mid(2));
+    if (const auto arguments = scripted::Desk::appArguments()) return beTheApp(*arguments);
 
     QCommandLineParser options;
     options.addOption({"kills", "How often the app is killed in each chore.", "N", "34"});

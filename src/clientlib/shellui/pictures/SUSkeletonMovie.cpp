@@ -44,7 +44,7 @@ void SUSkeletonMovie::play(int playTimes) {
     if (!_armature) return;
     if (!_playing) {
         rt::eachFrame(_playing.emplace().token(), [this](double seconds) {
-            advanceTime(seconds);
+            rt::deliver([&] { advanceTime(seconds); });
             return true;
         });
     }

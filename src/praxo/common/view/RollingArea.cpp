@@ -23,7 +23,7 @@ void RollingArea::rollTo(double position, std::function<void()> done) {
     _lock = rt::TouchLock(rt::shared(this));
     rt::eachFrame(_rollLife.token(), [this](double) {
         if (isDisposed()) return false;
-        rt::shared(this)->advanceRoll();
+        rt::deliver([this] { rt::shared(this)->advanceRoll(); });
         return true;
     });
 }

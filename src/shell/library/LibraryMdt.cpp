@@ -6,6 +6,7 @@
 #include "shell/core/model/packages/LibraryStorageDelegate.h"
 #include "shell/core/model/packages/LocalStorageProxy.h"
 #include "shell/core/model/service/ServiceProxy.h"
+#include "shell/core/view/MsgPanelMdt.h"
 #include "shell/library/BookLoader.h"
 #include "shell/library/LibraryBookPageView.h"
 #include "shell/library/LibraryStageVideoMdt.h"
@@ -24,8 +25,6 @@ using Names = NotificationName;
 using Page = LibraryBookPageView;
 
 namespace {
-
-const QString MSG_NO_WIFI = "没有连接Wifi，播放会产生流量，是否继续？";
 
 void getDataError(const KidoraErrorEvent::Ptr& failure) {
     Panels::leaveForLobby(failure);
@@ -225,11 +224,12 @@ void LibraryMdt::askToPlay(const LibraryBookItem& item, const QString& module) {
         });
     // Only the video of a rebus is stored before it plays.
     if (module == LibraryBook::MODULE_REBUS)
-        return facade().proxy<LocalStorageProxy>()->checkBeforeDownload(play, {}, MSG_NO_WIFI);
+        return facade().proxy<LocalStorageProxy>()->checkBeforeDownload(
+            play, {}, MsgPanelMdt::MSG_PLAY_NO_WIFI);
     const auto answered = [play](bool mayPlay) {
         if (mayPlay) play();
     };
-    facade().proxy<ServiceProxy>()->checkUseWifiConnected(answered, MSG_NO_WIFI);
+    facade().proxy<ServiceProxy>()->checkUseWifiConnected(answered, MsgPanelMdt::MSG_PLAY_NO_WIFI);
 }
 
 void LibraryMdt::beforePlayVideo(const Work& work, const QString& shareUrl) {

@@ -1,3 +1,4 @@
+#include "runtime/media/MediaThread.h"
 #include "runtime/media/VideoStream.h"
 #include "testing/Testing.h"
 
@@ -59,6 +60,21 @@ TEST_F(VideoStreamTest, APauseAtTheStartHoldsItOnlyUntilItIsResumed) {
         stream->resume();
         ASSERT_TRUE(waitUntil([&] { return frames > 0 || hasEnded(); })) << go;
     }
+}
+
+TEST_F(VideoStreamTest, GoesOnWhereTheDecoderGaveUpWaitingForItsThread) {
+    stream->play(FIXTURES "/film.mp4");
+    ASSERT_TRUE(waitUntil([&] { return stream->time() > 0.2; }));
+    auto* hindrance = new QObject;
+    moveToMediaThread(*hindrance, "video");
+    // The decoder waits 300 ms for a picture to be taken.
+    QMetaObject::invokeMethod(
+        hindrance, [] { QThread::msleep(1000); }, Qt::BlockingQueuedConnection);
+    hindrance->deleteLater();
+
+    stream->on("frame", life, [this] { EXPECT_GT(stream->time(), 0.1); });
+    ASSERT_TRUE(waitUntil([&] { return statuses.size() > 1; }));
+    EXPECT_EQ(statuses, QStringList({"NetStream.Play.Start", "NetStream.Play.Stop"}));
 }
 
 TEST_F(VideoStreamTest, TellsWhyItCannotPlay) {

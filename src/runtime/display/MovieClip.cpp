@@ -24,11 +24,6 @@ void MovieClip::setCurrentFrame(int frame) {
     _position = _currentFrame;
 }
 
-void MovieClip::setFrameTexture(int frame, Texture::Ptr texture) {
-    _frames[size_t(frame)] = std::move(texture);
-    if (frame == _currentFrame) show(frame);
-}
-
 void MovieClip::setFrameAction(int frame, std::function<void()> action) {
     _actions[size_t(frame)] = std::move(action);
 }

@@ -22,7 +22,6 @@ public:
     /// Limited to the frames there are.
     void setCurrentFrame(int frame);
     const Texture::Ptr& frameTexture(int frame) const { return _frames[size_t(frame)]; }
-    void setFrameTexture(int frame, Texture::Ptr texture);
     /// Runs whenever playing reaches the frame.
     void setFrameAction(int frame, std::function<void()> action);
 

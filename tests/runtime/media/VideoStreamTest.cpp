@@ -1,7 +1,8 @@
-#include "runtime/media/MediaThread.h"
 #include "runtime/media/VideoStream.h"
 #include "testing/Testing.h"
 
+#include <QFile>
+#include <QTemporaryDir>
 #include <QThread>
 
 using namespace rt;
@@ -62,19 +63,24 @@ TEST_F(VideoStreamTest, APauseAtTheStartHoldsItOnlyUntilItIsResumed) {
     }
 }
 
-TEST_F(VideoStreamTest, GoesOnWhereTheDecoderGaveUpWaitingForItsThread) {
-    stream->play(FIXTURES "/film.mp4");
-    ASSERT_TRUE(waitUntil([&] { return stream->time() > 0.2; }));
-    auto* hindrance = new QObject;
-    moveToMediaThread(*hindrance, "video");
-    // The decoder waits 300 ms for a picture to be taken.
-    QMetaObject::invokeMethod(
-        hindrance, [] { QThread::msleep(1000); }, Qt::BlockingQueuedConnection);
-    hindrance->deleteLater();
+TEST_F(VideoStreamTest, GoesOnWhenTheDecoderGivesUpAGoodFile) {
+    const QTemporaryDir folder;
+    QFile opened(folder.filePath("film.mp4"));
+    ASSERT_TRUE(QFile::copy(FIXTURES "/film.mp4", opened.fileName()));
+    stream->play(opened.fileName());
+    ASSERT_TRUE(waitForStatus("NetStream.Play.Stop"));
 
-    stream->on("frame", life, [this] { EXPECT_GT(stream->time(), 0.1); });
-    ASSERT_TRUE(waitUntil([&] { return statuses.size() > 1; }));
-    EXPECT_EQ(statuses, QStringList({"NetStream.Play.Start", "NetStream.Play.Stop"}));
+    // The file that the decoder holds goes bad, and a good one takes its name.
+    ASSERT_TRUE(opened.open(QIODevice::ReadWrite | QIODevice::Unbuffered));
+    opened.write(QByteArray(opened.size(), 0));
+    QFile::remove(opened.fileName());
+    ASSERT_TRUE(QFile::copy(FIXTURES "/film.mp4", opened.fileName()));
+
+    statuses.clear();
+    stream->seek(0.3);
+    stream->resume();
+    ASSERT_TRUE(waitUntil([&] { return !statuses.isEmpty(); }));
+    EXPECT_EQ(statuses, QStringList{"NetStream.Play.Stop"});
 }
 
 TEST_F(VideoStreamTest, TellsWhyItCannotPlay) {

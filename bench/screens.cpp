@@ -31,7 +31,7 @@ constexpr qint64 entrance = 4000;
 constexpr qint64 leftAlone = 15'000;
 
 constexpr QSize usualWindow(1280, 800);
-constexpr QSize sharpTablet(2048, 1536);
+const figures::Limit mostMegabytes = figures::under(350);
 
 QByteArray ownOutput(const QStringList& arguments) {
     QProcess process;
@@ -68,11 +68,10 @@ public:
     }
 
     void goToHeavyScreens() {
+        drawNowAndThen();
         visit("a web page", &Visits::openWebPage);
         visit("the lobby", &Visits::signIn);
         visit("the library", &Visits::openLibrary);
-        // With pictures of twice the size these are known to need more; see docs/architecture.md.
-        if (_screen.pixels() == sharpTablet) _limit.reset();
         visit("every page of the books", &Visits::readBooks);
         visit("every kind of exercise", &Visits::openExercises);
         visit("a video", &Visits::watchVideo);
@@ -101,7 +100,7 @@ private:
     void visit(const QString& name, void (Visits::*way)()) {
         forgetPeakMemory();
         (this->*way)();
-        figures::tell(atThisSize(name), peakMegabytes(), "MB", _limit);
+        figures::tell(atThisSize(name), peakMegabytes(), "MB", mostMegabytes);
     }
 
     QString atThisSize(const QString& name) const {
@@ -109,11 +108,18 @@ private:
         return QString("%1 x %2: %3").arg(size.width()).arg(size.height()).arg(name);
     }
 
-    /// She hurries through more frames than a machine can draw, so only these are drawn.
+    /// She hurries through more frames than a machine can draw. Enough of them are drawn to meet
+    /// the moments when one screen slides over another.
+    void drawNowAndThen() {
+        _screen.stage()->on(rt::events::ENTER_FRAME, _life, [this, frame = 0]() mutable {
+            _screen.setRendering(_isLooking || ++frame % 8 == 0);
+        });
+    }
+
     void look(qint64 ms = 200) {
-        _screen.setRendering(true);
+        _isLooking = true;
         _pupil.wait(ms);
-        _screen.setRendering(false);
+        _isLooking = false;
     }
 
     void openWebPage() {
@@ -123,7 +129,11 @@ private:
         ways::turnToParents(_pupil);
         ways::openAuthorizePage(_pupil, "btnQQLogin");
         look();
-        figures::tell(atThisSize("the web view's own processes"), megabytesOfChildren(), "MB");
+        // The web engine's libraries alone are 120 MB; at 2048 x 1536 this is known to need more.
+        const bool hasLimit = _screen.pixels().width() <= usualWindow.width();
+        figures::tell(atThisSize("a web page with the browser's processes"),
+                      FamilyMemory().megabytes(), "MB",
+                      hasLimit ? std::optional(mostMegabytes) : std::nullopt);
         _pupil.tap("webViewUI/btnClose");
     }
 
@@ -175,12 +185,13 @@ private:
         look(4000);
     }
 
-    std::optional<figures::Limit> _limit = figures::under(350);
+    bool _isLooking = false;
     rt::ManualClock _clock;
     rt::Screen _screen;
     rt::Window _window{_screen, "Kidora"};
     scripted::Tablet _tablet{_clock};
     scripted::Pupil& _pupil = _tablet.pupil;
+    rt::Lifetime _life;
 };
 
 int beTheApp(const QString& part) {

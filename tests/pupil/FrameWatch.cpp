@@ -1,5 +1,6 @@
 #include "pupil/FrameWatch.h"
 
+#include "runtime/display/CutoutGpu.h"
 #include "runtime/display/SparingGpu.h"
 
 namespace scripted {
@@ -70,7 +71,7 @@ private:
 };
 
 FrameWatch::FrameWatch(rt::Screen& screen) : _screen(screen) {
-    const auto real = rt::createOpenGlGpu();
+    const auto real = rt::CutoutGpu::ifSoftware(rt::createOpenGlGpu());
     const QSize room = screen.pixels().expandedTo(leastRoom);
     _gpu = std::make_shared<TwinGpu>(real, real->createTarget(room), real->createTarget(room));
     screen.setGpu(_gpu);

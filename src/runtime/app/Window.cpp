@@ -5,6 +5,7 @@
 #include "runtime/base/Device.h"
 #include "runtime/base/Error.h"
 #include "runtime/base/Logger.h"
+#include "runtime/display/CutoutGpu.h"
 #include "runtime/display/HandCursor.h"
 #include "runtime/display/SparingGpu.h"
 
@@ -140,7 +141,7 @@ void Window::Surface::connectToGpu() {
         throw Error("this machine has no OpenGL to draw with");
     QObject::connect(_context.get(), &QOpenGLContext::aboutToBeDestroyed,
                      _life.bind([this] { _screen.setGpu(nullptr); }));
-    const auto gpu = std::make_shared<SparingGpu>(createOpenGlGpu());
+    const auto gpu = std::make_shared<SparingGpu>(CutoutGpu::ifSoftware(createOpenGlGpu()));
     _gpu = gpu;
     // A graphics card draws a whole frame with ease, and swaps it in step with the display.
     _showsParts = gpu->driver().contains("software") && backBuffer::canShowParts();

@@ -16,9 +16,9 @@ void trimHeap() {
 
 void returnLargeBlocksAtOnce() {
 #ifdef __GLIBC__
-    constexpr int large = 512 * 1024;
+    constexpr int large = 128 * 1024;
     mallopt(M_MMAP_THRESHOLD, large);
-    mallopt(M_TRIM_THRESHOLD, 2 * large);
+    mallopt(M_TRIM_THRESHOLD, 8 * large);
 #endif
 }
 

@@ -94,6 +94,8 @@ public:
         _vertexBuffer.setUsagePattern(QOpenGLBuffer::StreamDraw);
         _indexBuffer.create();
         _gl->glGetIntegerv(GL_MAX_TEXTURE_SIZE, &_maxSize);
+        const QString renderer = text(GL_RENDERER);
+        _isSoftware = renderer.contains("llvmpipe") || renderer.contains("softpipe");
     }
 
     GpuTexture createTexture(const QImage& image, bool mipmaps) override {
@@ -102,7 +104,7 @@ public:
         deleteDoomed();
         const GpuTexture texture = newTexture(image.size(), image.constBits());
         // Without a graphics card they cost the app's memory, so they wait until they are needed.
-        if (mipmaps && !isSoftware()) generateMipmaps(texture);
+        if (mipmaps && !_isSoftware) generateMipmaps(texture);
         return texture;
     }
 
@@ -116,6 +118,7 @@ public:
 
     GpuTexture createTarget(QSize size) override {
         requireContext();
+        catchUp();
         const auto spare =
             std::find_if(_spareTargets.begin(), _spareTargets.end(),
                          [&](GpuTexture target) { return _textures[target].size == size; });
@@ -146,6 +149,7 @@ public:
     }
 
     void setTarget(GpuTexture target, QSize size) override {
+        if (target != _target) catchUp();
         deleteDoomed();
         _target = target;
         _size = size;
@@ -218,7 +222,7 @@ public:
     int maxTextureSize() const override { return _maxSize; }
 
     QString driver() const override {
-        return text(GL_VERSION) + " " + text(GL_RENDERER) + (isSoftware() ? " (software)" : "");
+        return text(GL_VERSION) + " " + text(GL_RENDERER) + (_isSoftware ? " (software)" : "");
     }
 
 private:
@@ -238,9 +242,10 @@ private:
         return QString::fromUtf8(reinterpret_cast<const char*>(_gl->glGetString(name)));
     }
 
-    bool isSoftware() const {
-        const QString renderer = text(GL_RENDERER);
-        return renderer.contains("llvmpipe") || renderer.contains("softpipe");
+    /// A software driver queues its work in batches, one for each target, and a batch holds on to
+    /// its textures until it is filled again. With an empty queue it always takes the same one.
+    void catchUp() {
+        if (_isSoftware) _gl->glFinish();
     }
 
     void requireContext() {
@@ -265,7 +270,9 @@ private:
     }
 
     void generateMipmaps(GpuTexture texture) {
+        catchUp();
         _gl->glGenerateMipmap(GL_TEXTURE_2D);
+        catchUp();
         _textures[texture].hasMipmaps = true;
     }
 
@@ -374,6 +381,7 @@ private:
     bool _isClipped = false;
     QSize _size;
     GLint _maxSize = 2048;
+    bool _isSoftware = false;
 };
 
 }  // namespace

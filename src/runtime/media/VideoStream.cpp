@@ -2,6 +2,7 @@
 
 #include "runtime/base/Clock.h"
 #include "runtime/base/Directories.h"
+#include "runtime/base/Heap.h"
 #include "runtime/base/Logger.h"
 #include "runtime/media/MediaThread.h"
 #include "runtime/media/VideoPicture.h"
@@ -158,6 +159,8 @@ void VideoStream::play(const QString& address) {
     }
 
     _isLoaded = !file.isEmpty();
+    // The decoder is about to take more than anything else in the app.
+    trimHeap();
     _player = new Player;
     // A server may keep silent, and then the clock must go on.
     _errand.emplace("a video", file.isEmpty() ? Errand::Kind::Alongside : Errand::Kind::Awaited);

@@ -60,9 +60,11 @@ public:
             ways::answerExercise(_tablet, ways::Attempt::Right);
             ways::goOn(_pupil);
             if (next == std::ssize(package.exercises)) break;
+            _tablet.server.clearRequests();
             _watch->start();
             waitUntilBuilt(next);
-            nexts.push_back(_watch->ms());
+            // Only her clock waits for a batch of the log that happens to go out meanwhile.
+            if (_tablet.server.requests().empty()) nexts.push_back(_watch->ms());
             rt::Screen::current().snapshot();
         }
         ways::closeReport(_pupil);

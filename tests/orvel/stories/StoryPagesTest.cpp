@@ -187,6 +187,19 @@ TEST_F(StoryPagesTest, AFailedCommitLeavesHerOnTheLastPageWithHerTakes) {
     EXPECT_TRUE(kept["mp3_urls"].at(0)["url"].text().startsWith("http"));
 }
 
+TEST_F(StoryPagesTest, LookingThroughAFinishedStoryKeepsWhatSheHasRead) {
+    haveWork(tablet, READING);
+    auto& kept = server.school().pupil("20150001")->bookResults[KITE_BOOK_ID].pages;
+    const int last = curriculum().book(KITE_BOOK_ID)->pagesOf(READING).back().id();
+    const rt::Value work = kept[last] = kept.begin()->second;
+    openLastReading();
+    goToLastSentence(pupil);
+    pupil.tap("finishBtn");
+    waitForPage(pupil, "LB_REPORT_PAGE");
+    EXPECT_EQ(server.requests(COMMIT).size(), 1u);
+    EXPECT_EQ(kept[last], work);
+}
+
 TEST_F(StoryPagesTest, TheHomePageLeadsToHerVideoAndFromThereBackToHerWork) {
     haveWork(tablet, READING);
     auto& finished = server.school().pupil("20150001")->bookResults[KITE_BOOK_ID].pages;

@@ -98,10 +98,16 @@ void Page::initCards() {
 }
 
 void Page::initLibraryAnswerVO() {
+    // What she has read on an earlier day stays with the school until she reads the page anew.
     LibraryAnswerVO* answer = sceneData->libraryAnswer();
-    if (!answer || answer->ugcResult) return;
-    answer->ugcResult.emplace().mp3Urls = _takes.soundList(
-        [this](const QString& path) { return bookSoundEntry(path, soundOf(path)); });
+    if (answer && !answer->isFinished) soundList(*answer);
+}
+
+std::vector<LibraryMP3VO>& Page::soundList(LibraryAnswerVO& answer) const {
+    if (!answer.ugcResult)
+        answer.ugcResult.emplace().mp3Urls = _takes.soundList(
+            [this](const QString& path) { return bookSoundEntry(path, soundOf(path)); });
+    return answer.ugcResult->mp3Urls;
 }
 
 void Page::onEnter() {
@@ -289,10 +295,9 @@ void Page::onUploadFinish(const rt::Value& result) {
 bool Page::updateAnswerVO(const rt::Value& result) {
     const QString url = result["upload_result"].text();
     if (!result["success"].toFlag() || url.isEmpty()) return false;
-    LibraryAnswerVO* answer = sceneData->libraryAnswer();
-    if (answer && answer->ugcResult)
-        _takes.enter(answer->ugcResult->mp3Urls, result["trackIndex"].toInt(),
-                     result["sentence"].text(), url);
+    if (LibraryAnswerVO* answer = sceneData->libraryAnswer())
+        _takes.enter(soundList(*answer), result["trackIndex"].toInt(), result["sentence"].text(),
+                     url);
     return true;
 }
 

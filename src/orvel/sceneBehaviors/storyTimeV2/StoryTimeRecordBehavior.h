@@ -30,6 +30,8 @@ private:
     void initRecordViews();
     void initCards();
     void initLibraryAnswerVO();
+    /// Of the page's answer; at first they are the book's own.
+    std::vector<LibraryMP3VO>& soundList(LibraryAnswerVO& answer) const;
     void prepareRecorder();
 
     RecordSentenceView& card() const { return _cards->centre(); }

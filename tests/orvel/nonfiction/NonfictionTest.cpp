@@ -1,6 +1,7 @@
 #include "orvel/sceneBehaviors/nonfiction/uiComponents/BubbleItemView.h"
 #include "pupil/pages/Pages.h"
 #include "pupil/ways/Runs.h"
+#include "runtime/display/HandCursor.h"
 #include "testing/AppTest.h"
 #include "text/render/GTextFieldRender.h"
 
@@ -92,6 +93,21 @@ TEST_F(NonfictionTest, ABubbleAndASentenceSilenceEachOther) {
     EXPECT_TRUE(page.hears(sounds[0]));
     waitForState(Bubble::FLASH_STATE);
     EXPECT_FALSE(pupil.sees("bubble"));
+}
+
+TEST_F(NonfictionTest, TheMouseIsAHandOnlyOverThePartsOfABubbleThatAnswer) {
+    open([](Value page) {
+        const Value sounds = page["data"].at(0)["components"].at(0)["resources"]["sound"];
+        page["data"].at(0)["components"].at(0)["resources"].set("sound",
+                                                                Value::list({sounds.at(0)}));
+    });
+    EXPECT_TRUE(rt::showsHandCursor(*bubble->pointBone()));
+    tapPart("point");
+    EXPECT_FALSE(rt::showsHandCursor(*bubble->pointBone()));
+    waitForState(Bubble::BUBBLE_APPEARED_STATE);
+    EXPECT_TRUE(rt::showsHandCursor(*bubble->pointBone()));
+    EXPECT_TRUE(rt::showsHandCursor(*bubble->text()));
+    EXPECT_FALSE(rt::showsHandCursor(*bubble->bubbleBone()));
 }
 
 TEST_F(NonfictionTest, OfAColouredTextOnlyTheFirstRunTurnsRed) {

@@ -111,8 +111,9 @@ void NonfictionBehavior::initBubbles(const QuestionVO& question) {
         const auto bubble = mBubbleItems.emplace_back(makeView<Bubble>());
         bubble->addSkeletonMovieAndSound(movie, component);
         bubbleTextSize = bubble->fittingTextSize(bubbleTextSize);
-        onRelease(*bubble, _life, [this, touched = bubble.get()](const rt::Touch& touch) {
-            onBubbleItemsTouchHandler(rt::shared(touched), touch);
+        bubble->on(rt::events::TOUCH, _life, [this, touched = bubble.get()](rt::TouchEvent& event) {
+            if (const auto touch = event.touch(*touched, rt::TouchPhase::Ended))
+                onBubbleItemsTouchHandler(rt::shared(touched), *touch);
         });
         mModuleView->addChild(bubble);
     }
@@ -176,16 +177,11 @@ void NonfictionBehavior::onBubbleItemsTouchHandler(const Bubble::Ptr& bubble,
 }
 
 void NonfictionBehavior::onOpenBubbleTouched(Bubble& bubble, Bubble::Part part) {
-    if (part == Bubble::Part::Point) {
-        stopQuestionSound();
-        bubble.playSkeleton(Bubble::BUB_DISAPPEAR, 1);
-    } else if (part == Bubble::Part::Text && bubble.textSound()) {
-        stopQuestionSound();
-        bubble.playTextSound();
-    } else if (part == Bubble::Part::Picture && bubble.bubbleSound()) {
-        stopQuestionSound();
-        bubble.playBubbleSound();
-    }
+    if (!bubble.answersAt(part)) return;
+    stopQuestionSound();
+    if (part == Bubble::Part::Point) bubble.playSkeleton(Bubble::BUB_DISAPPEAR, 1);
+    if (part == Bubble::Part::Text) bubble.playTextSound();
+    if (part == Bubble::Part::Picture) bubble.playBubbleSound();
 }
 
 void NonfictionBehavior::closeBubbles() {

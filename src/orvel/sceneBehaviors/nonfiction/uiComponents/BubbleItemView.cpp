@@ -2,6 +2,7 @@
 
 #include "orvel/sceneBehaviors/common/utils/SkeletonUtil.h"
 #include "orvel/sceneBehaviors/nonfiction/NonfictionText.h"
+#include "runtime/display/HandCursor.h"
 
 namespace orvel::nonfiction {
 namespace {
@@ -21,6 +22,8 @@ void BubbleItemView::addSkeletonMovieAndSound(const plumo::SUSkeletonMovie::Ptr&
     movie->armature()->on(rt::Armature::COMPLETE, _life, [this] { onAnimationComplete(); });
     playSkeleton(POINT_FLASH);
     if (const auto area = textBone()) area->setTouchable(false);
+    for (const rt::DisplayObject::Ptr& picture : movie->armature()->display()->children())
+        useHandCursor(*picture);
 
     const QStringList sounds = component->resources.value_or(ResourcesVO()).soundPaths;
     mTextSoundObj = soundOf(sounds.value(0));
@@ -64,6 +67,17 @@ BubbleItemView::Part BubbleItemView::partOf(const rt::DisplayObject& touched) co
     return is(bubbleBone()) ? Part::Picture : Part::Other;
 }
 
+bool BubbleItemView::answersAt(Part part) const {
+    if (state == FLASH_STATE) return true;
+    if (state != BUBBLE_APPEARED_STATE) return false;
+    return part == Part::Point || (part == Part::Text && mTextSoundObj) ||
+           (part == Part::Picture && mBubbleSoundObj);
+}
+
+void BubbleItemView::useHandCursor(rt::DisplayObject& part) {
+    rt::useHandCursor(part, _life, [this, &part] { return answersAt(partOf(part)); });
+}
+
 void BubbleItemView::playSkeleton(const QString& animation, int playTimes) {
     if (animation == BUB_APPEAR) {
         playAllSound();
@@ -88,7 +102,7 @@ void BubbleItemView::onAnimationComplete() {
 }
 
 void BubbleItemView::addText() {
-    if (!mTextField) mTextField = makeTextField(textSize);
+    if (!mTextField && (mTextField = makeTextField(textSize))) useHandCursor(*mTextField);
     if (!mTextField) return;
     mSkeletonMovie->addChild(mTextField);
     if (mTextSoundObj) textChangeColor(Style::SELECT_COLOR);

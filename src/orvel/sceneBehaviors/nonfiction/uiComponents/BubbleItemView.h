@@ -36,6 +36,8 @@ public:
     State state = FLASH_STATE;
     void playSkeleton(const QString& animation, int playTimes = 0);
     Part partOf(const rt::DisplayObject& touched) const;
+    /// Whether a touch there does anything now.
+    bool answersAt(Part part) const;
 
     /// The picture's, then the text's.
     void playAllSound();
@@ -65,6 +67,7 @@ public:
 private:
     rt::DisplayObject::Ptr displayOf(const QString& bone) const;
     rt::TextField::Ptr makeTextField(double fontSize) const;
+    void useHandCursor(rt::DisplayObject& part);
     void onAnimationComplete();
     void addText();
 

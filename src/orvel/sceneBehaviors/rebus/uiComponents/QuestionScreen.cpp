@@ -88,7 +88,7 @@ void QuestionScreen::addSentence(const QString& stem) {
         sentence->setFontSize(sentence->fontSize() - FONT_STEP);
     sentence->setPosition(_panel.x() + MARGIN, _panel.center().y() - sentence->height() / 2);
     addChild(_sentence = sentence);
-    onRelease(*sentence, _life, [this] { play(); });
+    if (_stemSound) onRelease(*sentence, _life, [this] { play(); });
 
     const int first = int(gapIn(stem));
     const QRectF gap =

@@ -198,6 +198,11 @@ TEST_F(StoryPagesTest, LookingThroughAFinishedStoryKeepsWhatSheHasRead) {
     waitForPage(pupil, "LB_REPORT_PAGE");
     EXPECT_EQ(server.requests(COMMIT).size(), 1u);
     EXPECT_EQ(kept[last], work);
+
+    closeBook(pupil);
+    const orvel::SceneData& page = openLastReading();
+    readSentence(pupil);
+    EXPECT_EQ(soundsOf(page).first(), "hers");
 }
 
 TEST_F(StoryPagesTest, TheHomePageLeadsToHerVideoAndFromThereBackToHerWork) {

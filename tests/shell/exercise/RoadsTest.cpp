@@ -119,6 +119,9 @@ TEST_F(RoadsTest, AGuestHasNoHomeworkButPractises) {
 
 TEST_F(RoadsTest, ARecommendationIsPracticeAndTheNextRunIsHomeworkAgain) {
     const school::Homework given = homework().front();
+    const school::Homework finished = homework()[1];
+    for (const school::HomeworkUnit& unit : finished.units)
+        haveDone(unit);
     for (const school::Exercise& exercise : given.recommended->packages[1].exercises)
         wang().results.erase(exercise.id);
     signIn();
@@ -139,6 +142,13 @@ TEST_F(RoadsTest, ARecommendationIsPracticeAndTheNextRunIsHomeworkAgain) {
     doPackageAndReturn(1, given.units[0].unit->packages[1]);
     EXPECT_EQ(pupil.read("txtTitle"), given.units[0].unit->subName);
     EXPECT_TRUE(pupil.sees("txtCorrect"));
+
+    // One that was finished long ago.
+    pupil.tap("btnBack");
+    turnPage(pupil, Direction::Right);
+    openHomeworkUnit(pupil);
+    EXPECT_EQ(pupil.read("txtCorrect"), "总正确率：100%");
+    EXPECT_EQ(countOf("homework_done"), 0);
     EXPECT_EQ(countOf("PR_Package_List_begin"), 2);
     EXPECT_EQ(countOf("PR_Package_List_end"), 2);
     EXPECT_EQ(countOf("homework_rcd_show"), 1);

@@ -166,8 +166,8 @@ void PackageListSubMdt::homeworkDone(const Value& unit) {
 void PackageListSubMdt::checkHomeworkDone() {
     Value& state = _mainMdt.initData();
     const double target = _unitData["target_score"].toNumber();
-    const bool hasReachedTarget = state[ExerciseListMdt::SUBAPP_RETURN].toFlag() &&
-                                  state["score"].toNumber(target) < target &&
+    const bool isBackFromRun = _lastPackageId != 0;
+    const bool hasReachedTarget = isBackFromRun && state["score"].toNumber(target) < target &&
                                   _unitData["homework_score"].toNumber() >= target;
     if (hasReachedTarget) UMAnalyticsRunner::count(UMConst::KEY_HOMEWORK_DONE);
     state.set("score", _unitData["homework_score"]);

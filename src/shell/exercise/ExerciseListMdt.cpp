@@ -159,6 +159,8 @@ void ExerciseListMdt::onClose() {
         _parts->back->dispose();
         _parts->pan->dispose();
     }
+    // What a list waits for does not reach it any more.
+    Panels::closeWaiting();
     // No cover may arrive after its group was cleared.
     facade().proxy<LoadProxy>()->stopAndCleanAll();
     sendNotification(Names::STOP_CURT_REMOTE_LOAD);

@@ -178,6 +178,16 @@ TEST_F(HomeworkListTest, WhatTheTeacherHasMarkedIsNewUntilAParentOpensTheReport)
     EXPECT_FALSE(pupil.sees("tipNew"));
 }
 
+TEST_F(HomeworkListTest, AListThatIsLostWhileItWaitsLeavesNoSpinner) {
+    signIn();
+    server.setFault("/all_homework_list", Fault::silence(2000));
+    pupil.tap("homework");
+    pupil.waitUntil("the homework is asked for",
+                    [&] { return !server.requests("/all_homework_list").empty(); });
+    tablet.tell(NotificationName::PAGE_BACK);
+    waitForLobby(pupil);
+}
+
 TEST_F(HomeworkListTest, DataThatFailLeadToTheLobbyWithOneMessage) {
     signIn();
     const auto failAt = [&](const QString& path, const std::function<void()>& way) {

@@ -56,7 +56,7 @@ struct VideoListExMdt::Parts {
 };
 
 VideoListExMdt::VideoListExMdt()
-    : UIBaseMdt(NAME, listConfig(BackgroundDef::BG_EXERCISE), uiCfgUrl, "videoList") {}
+    : UIBaseMdt(NAME, listConfig(BackgroundDef::BG_EXERCISE), uiCfgUrl, "videoList", NAME) {}
 
 VideoListExMdt::~VideoListExMdt() = default;
 

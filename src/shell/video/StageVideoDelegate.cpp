@@ -1,5 +1,6 @@
 #include "shell/video/StageVideoDelegate.h"
 
+#include "runtime/app/Application.h"
 #include "runtime/base/Clock.h"
 #include "runtime/base/Error.h"
 #include "runtime/display/Steps.h"
@@ -127,6 +128,8 @@ void StageVideoDelegate::playVideo() {
 void StageVideoDelegate::videoStart() {
     addNativeEventListener();
     _isPause = false;
+    const bool hasLeftMeanwhile = !rt::application().isActive();
+    if (hasLeftMeanwhile) handleDeactivate();
     rt::clock().after(startDelay, _pending, [this] {
         dispatchEventWith(EVENT_VIDEO_LOAD_COMPLETE);
         _surface.setGpuLayerMode(false);

@@ -156,6 +156,18 @@ TEST_F(VideoListTest, PlayAllRunsIntoTheNextCourseWhereABrokenVideoBringsTheList
     waitForLobby(pupil);
 }
 
+TEST_F(VideoListTest, AVideoThatBeginsWhileSheIsAwayWaitsForHer) {
+    enter();
+    downloadVideo(pupil);
+    shorten(fileOf("colours", 11));
+    startVideo(pupil);
+    pupil.waitFor("loadingPic");
+    pupil.goToBackground();
+    pupil.waitFor("video");
+    pupil.comeBack();
+    EXPECT_TRUE(pupil.sees("btnPlay")) << "the buttons show by themselves only for a paused video";
+}
+
 TEST_F(VideoListTest, ADownloadLocksTheListAndMayFailOrBeLeft) {
     enter();
     server.setFault(".mp4", Fault::httpStatus(404));

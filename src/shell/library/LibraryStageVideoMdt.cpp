@@ -1,6 +1,7 @@
 #include "shell/library/LibraryStageVideoMdt.h"
 
 #include "clientlib/mobile/MobileNativeInfo.h"
+#include "runtime/app/Application.h"
 #include "runtime/base/Clock.h"
 #include "shell/constant/BackgroundDef.h"
 #include "shell/core/model/packages/LibraryVideoStorageDelegate.h"
@@ -127,8 +128,9 @@ void LibraryStageVideoMdt::chooseSource() {
 
 void LibraryStageVideoMdt::realPlay(const QString& url) {
     _parts->player->setVideoSource(url);
-    _parts->player->play();
-    _parts->view.showPlaying(true);
+    // A download may end while the app is in the background.
+    if (rt::application().isActive()) _parts->player->play();
+    _parts->view.showPlaying(_parts->player->isPlaying());
     MobileNativeInfo::systemIdleModeKeepWake();
 }
 

@@ -71,6 +71,19 @@ TEST_F(WorkVideoTest, ChangingAWorkDownloadsItsBookAndOpensItThere) {
     waitForPage(pupil, LibraryBook::MODULE_REBUS);
 }
 
+TEST_F(WorkVideoTest, AWorkThatArrivesWhileSheIsAwayWaitsForHer) {
+    enterWith(LibraryBook::MODULE_REBUS);
+    server.setFault(".mp4", Fault::delay(3000));
+    pupil.tap(ofKite("mcRebus"));
+    pupil.waitFor(Thing::text("视频缓冲中..."));
+    pupil.goToBackground();
+    pass(6000);
+    EXPECT_FALSE(pupil.sees("video"));
+    pupil.comeBack();
+    pupil.tap("btnLibPlay");
+    pupil.waitFor("video");
+}
+
 TEST_F(WorkVideoTest, ADeclinedChangeIsForgottenAtHerNextTap) {
     enterWith(LibraryBook::MODULE_RECORD);
     watchWork(pupil);

@@ -58,7 +58,7 @@ LibraryMdt::LibraryMdt()
 LibraryMdt::~LibraryMdt() = default;
 
 void LibraryMdt::handleNotification(const rt::Notification& notification) {
-    if (notification.name == CLOSE_VIDEO) _pendingWork.reset();
+    if (notification.name == CLOSE_VIDEO) return _pendingWork.reset();
     if (_pendingWork) beforeStartLibrary(_pendingWork->book);
 }
 

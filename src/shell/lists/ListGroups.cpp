@@ -4,9 +4,8 @@
 #include "shell/subapp/RunConst.h"
 
 QStringList groupsOfOtherLists(const QString& list) {
-    // The video list keeps its pictures in the group that any screen has by default.
     const QStringList groupsByList[] = {{ScreenName::EXERCISE_LIST},
-                                        {ScreenName::VIDEO_LIST, "group_" + ScreenName::VIDEO_LIST},
+                                        {ScreenName::VIDEO_LIST},
                                         {ScreenName::ERROR_BANK, RunSource::HISTORY_ERRORBANK},
                                         {ScreenName::LIBRARY, ScreenName::WORK_VIDEO}};
     QStringList others;

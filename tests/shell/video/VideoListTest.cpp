@@ -1,4 +1,3 @@
-#include "pupil/ways/Library.h"
 #include "pupil/ways/Lists.h"
 #include "pupil/ways/Lobby.h"
 #include "pupil/ways/Runs.h"
@@ -228,18 +227,6 @@ TEST_F(VideoListTest, BeyondFifteenCoversOnlyThoseOfTheThreePagesStay) {
     pupil.tap("btnBack");
     waitForLobby(pupil);
     EXPECT_FALSE(holdsCover("c0"));
-}
-
-TEST_F(VideoListTest, ItsPicturesStayUntilAnotherListIsEntered) {
-    const auto holdsPictures = [] {
-        return proxy<LoadProxy>()->assetManager()->isAvailable("mv", VideoListExMdt::NAME);
-    };
-    enter();
-    pupil.tap("btnBack");
-    waitForLobby(pupil);
-    EXPECT_TRUE(holdsPictures());
-    openLibrary(pupil);
-    EXPECT_FALSE(holdsPictures());
 }
 
 TEST_F(VideoListTest, WithoutVideosSheIsToldAndLedBack) {

@@ -64,7 +64,7 @@ Value SpeechRecorder::assessParams(const Value& credentials) const {
     Value params = Value::object({{"access_token", credentials["access_token"]},
                                   {"passport_id", credentials["passport_id"]},
                                   {"file_ext", "wav"},
-                                  {"exercise_id", data.exercise_id},
+                                  {"exercise_id", _app.status().getCurtExe()->exerciseData.code},
                                   {"question_id", data.question_id},
                                   {"app_name", isDialogue ? "read_aloud_dialog" : "read_aloud"},
                                   {"display_text", _sentence.shown}});

@@ -199,7 +199,9 @@ TEST_F(ReadAloudTest, AFixedTakeLastsByItsWords) {
 
 TEST_F(ReadAloudTest, ATakeIsLoggedStepByStep) {
     assessAs(PASSED, "kept.wav");
-    run.start({spoken("RA_IQA_SRA", "Hello.<2:10>")});
+    Value exercise = spoken("RA_IQA_SRA", "Hello.<2:10>");
+    exercise.set("code", "3000000001");
+    run.start({exercise});
     take();
     pupil.tap("headset/btnPlay");
     ways::goOn(pupil);
@@ -213,6 +215,7 @@ TEST_F(ReadAloudTest, ATakeIsLoggedStepByStep) {
     EXPECT_EQ(assessed["sentence"].text(), "Hello.");
     EXPECT_EQ(assessed["game_name"].text(), "RA_IQA_SRA");
     EXPECT_EQ(assessed["result"]["upload_result"].text(), "kept.wav");
+    EXPECT_EQ(server.requests(ASSESS).at(0).fields["exercise_id"].text(), "3000000001");
 }
 
 TEST_F(ReadAloudTest, WithoutARecorderEveryTypeCountsAPressAsATake) {

@@ -52,6 +52,8 @@ void DsrFlashCardController::onCardArrived() {
                               showExplainBtn();
                           },
                   });
+    // She can read a card that nobody reads to her.
+    if (!isSoundPlaying()) _turn->onSampleEnd();
 }
 
 void DsrFlashCardController::onState() {
@@ -72,8 +74,8 @@ void DsrFlashCardController::btnPlayClickHandler() {
     if (_turn && isSoundPlaying()) _turn->onSampleStart(true);
 }
 
-void DsrFlashCardController::soundComplete() {
-    if (_turn) _turn->onSampleEnd();
+void DsrFlashCardController::soundComplete(bool isRepeated) {
+    if (_turn && !isRepeated) _turn->onSampleEnd();
 }
 
 void DsrFlashCardController::onPanUpdate(double offset) {

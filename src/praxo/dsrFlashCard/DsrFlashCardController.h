@@ -26,7 +26,7 @@ protected:
     bool owesRecord() const override;
     void onCardArrived() override;
     void btnPlayClickHandler() override;
-    void soundComplete() override;
+    void soundComplete(bool isRepeated) override;
     void cardClickHandler(QPointF) override {}
     void onPanUpdate(double offset) override;
 

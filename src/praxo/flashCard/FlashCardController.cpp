@@ -114,8 +114,8 @@ void FlashCardController::loadResComplete() {
         card->recoverTurn();
     _moveLocks.clear();
     allowDrag(_hasTurnOverOnce);
-    onCardArrived();
     playSound();
+    onCardArrived();
     backgroundLoad(_status.curtExeIndex());
 }
 
@@ -168,14 +168,16 @@ void FlashCardController::btnPlayClickHandler() {
 void FlashCardController::onSoundEnd() {
     _finishedCount = std::max(_finishedCount, _status.curtExeIndex() + 1);
     _cardEnable = true;
-    if (_longPress) return playSound();
-    clearCurtSound();
-    soundComplete();
+    const bool isRepeated = _longPress;
+    isRepeated ? playSound() : clearCurtSound();
+    soundComplete(isRepeated);
 }
 
-void FlashCardController::soundComplete() {
+void FlashCardController::soundComplete(bool isRepeated) {
     if (!_status.hasNext()) offerNext(true);
-    if (!_needOverturn || _hasTurnOverOnce) return allowDrag(true);
+    // She may be dragging the card away when a repeated sound ends.
+    const bool turnsOver = _needOverturn && !_hasTurnOverOnce && !isRepeated && !isMoving();
+    if (!turnsOver) return allowDrag(true);
     _turnLock = rt::TouchLock(_app.baseLayer());
     rt::clock().after(FIRST_TURN_DELAY, _exerciseLife, [this] {
         _hasTurnOverOnce = true;

@@ -37,11 +37,11 @@ protected:
 
     /// Whether she has done something with the current card that its record lacks.
     virtual bool owesRecord() const;
-    /// The current card stands in the middle, and its sound is about to play.
+    /// The current card stands in the middle, and its sound plays if it has one.
     virtual void onCardArrived() {}
     virtual void btnPlayClickHandler();
-    /// The sound has been heard to its end.
-    virtual void soundComplete();
+    /// The sound has been heard to its end. It begins again while a finger stays on the button.
+    virtual void soundComplete(bool isRepeated);
     virtual void cardClickHandler(QPointF point);
     /// In pixels; negative to the left.
     virtual void onPanUpdate(double offset) { _oldOffset += offset; }

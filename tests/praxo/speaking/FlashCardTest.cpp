@@ -53,6 +53,15 @@ TEST_F(FlashCardTest, ACancelledDragSpringsBackAndLeavingCommitsTheCardsBefore) 
     EXPECT_THAT(run.scores(), ElementsAre(100));
 }
 
+TEST_F(FlashCardTest, ACardHeardOnceMayGoWhileItsButtonRepeatsIt) {
+    start("FC_APQT_VFC", "kids");
+    pupil.press("btnPlay");
+    ways::hearCard(pupil);
+    pupil.lift();
+    EXPECT_TRUE(run.plays("sample.mp3"));
+    EXPECT_EQ(cardAfterDrag(-300), 1);
+}
+
 TEST_F(FlashCardTest, PagingBackBeforeTheStartOfAResumedRunKeepsEachCardsRecord) {
     run.startData.set("exes",
                       rt::Value::fromJson(R"([{"id":1,"finished_times":1},{"id":2},{"id":3}])"));
@@ -95,6 +104,16 @@ TEST_F(FlashCardTest, ASpokenCardStaysUntilItsFeedbackAndDuringEveryTake) {
     waitUntilIdle();
     leave();
     EXPECT_THAT(run.scores(), ElementsAre(90, 20));
+}
+
+TEST_F(FlashCardTest, ASpokenCardWithoutASampleCanStillBeRead) {
+    assessAs(R"({"score": 90})");
+    Value card = spoken("FC_APQT_VFC2", "cat");
+    card["data"].at(0)["question"].set("sound", "");
+    run.start({card});
+    take();
+    ways::goOn(pupil);
+    EXPECT_THAT(run.scores(), ElementsAre(90));
 }
 
 TEST_F(FlashCardTest, FinishAfterAFailedCommitDoesNotCountACardThatSheHasNotRead) {

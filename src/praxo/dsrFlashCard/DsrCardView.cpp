@@ -3,6 +3,7 @@
 #include "clientlib/shellui/Controls.h"
 #include "praxo/common/view/ScrollTextRenderer.h"
 #include "praxo/speech/Assessment.h"
+#include "praxo/speech/SentenceAnalysis.h"
 #include "runtime/base/Texts.h"
 
 namespace praxo::dsrFlashCard {
@@ -23,7 +24,7 @@ void DsrCardView::onCreateComplete() {
 
 void DsrCardView::updateData(const Exercise& exercise) {
     CardView::updateData(exercise);
-    txtQuestion().setText(curtData().question.text);
+    txtQuestion().setText(speech::SentenceAnalysis(curtData().question).sentence());
     speech::colorWords(txtQuestion(), {});
     layOut();
     showDefinition();

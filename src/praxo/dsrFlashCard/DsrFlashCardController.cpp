@@ -35,13 +35,13 @@ void DsrFlashCardController::doExercise(const ExerciseQueueCell::Ptr& cell) {
 }
 
 void DsrFlashCardController::onCardArrived() {
-    const learning::Question& question = exercise().cell(0).question;
+    const SentenceAnalysis text(exercise().cell(0).question);
     _turn.emplace(_app, *_recorder,
                   ReadingTurn::Setting{
                       .skin = moduleSkin(),
                       .parts = _curtCard,
-                      .sentence = {question.text, question.text},
-                      .mode = ReadingTurn::modeFor(*_recorder, SentenceAnalysis(question), 1),
+                      .sentence = {text.sentence(), text.sentence()},
+                      .mode = ReadingTurn::modeFor(*_recorder, text, 1),
                       .keepsFeedback = false,
                       .offerCheck = [this](bool isUsable) { offerCheck(isUsable); },
                       .offerNext = [this](bool isUsable) { offerNext(isUsable); },

@@ -108,11 +108,13 @@ TEST_F(FlashCardTest, ASpokenCardStaysUntilItsFeedbackAndDuringEveryTake) {
 
 TEST_F(FlashCardTest, ASpokenCardWithoutASampleCanStillBeRead) {
     assessAs(R"({"score": 90})");
-    Value card = spoken("FC_APQT_VFC2", "cat");
+    Value card = spoken("FC_APQT_VFC2", "cat<1:5>");
     card["data"].at(0)["question"].set("sound", "");
     run.start({card});
     take();
+    EXPECT_EQ(pupil.read("txtEn"), "cat") << "the rest is for the recorder";
     ways::goOn(pupil);
+    EXPECT_EQ(server.requests(ASSESS).at(0).fields["sentence"].text(), "cat");
     EXPECT_THAT(run.scores(), ElementsAre(90));
 }
 

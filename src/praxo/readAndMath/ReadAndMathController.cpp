@@ -1,6 +1,7 @@
 #include "praxo/readAndMath/ReadAndMathController.h"
 
 #include "learning/answers/ChoiceAnswers.h"
+#include "runtime/text/HtmlReader.h"
 
 namespace praxo::readAndMath {
 
@@ -51,7 +52,8 @@ QStringList ReadAndMathController::distractors() const {
     QStringList words;
     for (const learning::ExerciseCell& cell : exercise().exerciseCells)
         for (const learning::Component& component : cell.components)
-            if (!component.text.isEmpty()) words += reading::withPlainSpaces(component.text);
+            if (!component.text.isEmpty())
+                words += rt::readHtml(reading::withPlainSpaces(component.text)).text();
     return words;
 }
 

@@ -1,5 +1,7 @@
 #include "text/parser/ParagraphParser.h"
 
+#include "runtime/text/HtmlReader.h"
+
 namespace text {
 
 QStringList ParagraphParser::cut(const QString& text) const {
@@ -17,7 +19,8 @@ TextBlock::Ptr ParagraphParser::createGap(const QString&) const {
 }
 
 TextBlock::Ptr ReadAndMatchParser::createGap(const QString& marker) const {
-    return std::make_shared<ReadAndMatchBlock>(withoutBrackets(marker), styleFactory().normal());
+    return std::make_shared<ReadAndMatchBlock>(rt::readHtml(withoutBrackets(marker)).text(),
+                                               styleFactory().normal());
 }
 
 TextBlock::Ptr ReadingParser::createGap(const QString& marker) const {

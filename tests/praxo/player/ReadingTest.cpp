@@ -276,6 +276,17 @@ TEST_F(ReadingTest, WordsAreDraggedTappedReplacedAndGivenBack) {
     EXPECT_THAT(run.scores(), ElementsAre(100));
 }
 
+TEST_F(ReadingTest, WordsForAPassageAreReadFromItsMarkup) {
+    start(exerciseWith("CLZ_IQ_RAD", {{"I [don&#39;t] like [<b>R&amp;B</b>].", {"1 < 2 &amp; 3"}}}));
+    EXPECT_TRUE(pupil.sees(word("1 < 2 & 3")));
+    pupil.tap(word("don't"));
+    pupil.tap(word("R&B"));
+    EXPECT_EQ(pupil.read("passage"), "I don't like R&B.");
+    pupil.tap("btnSubmit");
+    pupil.tap("btnFinish");
+    EXPECT_THAT(run.scores(), ElementsAre(100));
+}
+
 TEST_F(ReadingTest, ALongPassageIsDraggedByItsWordsAndRollsToATappedBlank) {
     start(exerciseWith("CLZ_IQ_RAD", {{"||||||A [top] b" + QString(20, '|')}, {"The [end]."}}));
     pupil.tap(word("top"));

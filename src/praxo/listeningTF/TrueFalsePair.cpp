@@ -14,7 +14,12 @@ TrueFalsePair::TrueFalsePair(const learning::Component& statement, const rt::Tex
       _tick(reading::makeTick(atlas)) {
     for (const Choice side : {Choice::True, Choice::False}) {
         icon(side)->setName(side == Choice::True ? "true" : "false");
-        shellui::onTouch(*icon(side), rt::TouchPhase::Began, _life, [this, side] { choose(side); });
+        shellui::onTouch(*icon(side), rt::TouchPhase::Began, _life, [this, side] {
+            _former = _choice;
+            choose(side == _choice ? Choice::None : side);
+        });
+        shellui::onTouch(*icon(side), rt::TouchPhase::Cancelled, _life,
+                         [this] { choose(_former); });
         addChild(icon(side));
     }
     _tick->setVisible(false);
@@ -26,8 +31,8 @@ void TrueFalsePair::arrange(double falseX, QPointF tickAt) {
     _tick->setPosition(icon(_key)->x() + tickAt.x(), tickAt.y());
 }
 
-void TrueFalsePair::choose(Choice side) {
-    _choice = side == _choice ? Choice::None : side;
+void TrueFalsePair::choose(Choice choice) {
+    _choice = choice;
     for (const Choice each : {Choice::True, Choice::False})
         icon(each)->setCurrentFrame(each == _choice ? CHOSEN : NORMAL);
     dispatchEventWith(rt::events::CHANGE);

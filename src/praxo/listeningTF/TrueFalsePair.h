@@ -7,7 +7,7 @@
 namespace praxo::listeningTF {
 
 /// The two icons of a statement. A finger on one chooses it, or takes that choice back; the pair
-/// then sends "change".
+/// then sends "change". When it turns out that the finger scrolls, all is as before.
 class TrueFalsePair : public rt::Sprite {
 public:
     using Ptr = std::shared_ptr<TrueFalsePair>;
@@ -36,11 +36,12 @@ private:
     const rt::MovieClip::Ptr& icon(Choice side) const {
         return side == Choice::True ? _true : _false;
     }
-    void choose(Choice side);
+    void choose(Choice choice);
 
     int _codeID;
     Choice _key;
     Choice _choice = Choice::None;
+    Choice _former = Choice::None;  // before the finger came
     rt::MovieClip::Ptr _true, _false;
     rt::Image::Ptr _tick;
 };

@@ -249,6 +249,17 @@ TEST_F(ReadingTest, ALongListOfStatementsRollsToItsTopBeforeTheRecording) {
     EXPECT_TRUE(pupil.canTouch("btnBack"));
 }
 
+TEST_F(ReadingTest, AListThatIsDraggedByItsIconsKeepsItsJudgements) {
+    start(exerciseWith("CLZ_IQ_PRTF", {{"Text.", QStringList(9, "+True.")}}));
+    const auto icons = pupil.all("true");
+    pupil.tap(icons[2]);
+    for (const auto& icon : {icons[2], icons[3]})
+        pupil.drag(icon, pupil.areaOf(icon).center() - QPointF(0, 80));
+    EXPECT_GT(list()->verticalPosition(), 100);
+    EXPECT_EQ(dynamic_cast<rt::MovieClip&>(*icons[2]).currentFrame(), 1);
+    EXPECT_EQ(dynamic_cast<rt::MovieClip&>(*icons[3]).currentFrame(), 0);
+}
+
 TEST_F(ReadingTest, WordsAreDraggedTappedReplacedAndGivenBack) {
     start(farm);
     pupil.drag(word("stones"), blank(1));
@@ -277,7 +288,8 @@ TEST_F(ReadingTest, WordsAreDraggedTappedReplacedAndGivenBack) {
 }
 
 TEST_F(ReadingTest, WordsForAPassageAreReadFromItsMarkup) {
-    start(exerciseWith("CLZ_IQ_RAD", {{"I [don&#39;t] like [<b>R&amp;B</b>].", {"1 < 2 &amp; 3"}}}));
+    start(
+        exerciseWith("CLZ_IQ_RAD", {{"I [don&#39;t] like [<b>R&amp;B</b>].", {"1 < 2 &amp; 3"}}}));
     EXPECT_TRUE(pupil.sees(word("1 < 2 & 3")));
     pupil.tap(word("don't"));
     pupil.tap(word("R&B"));

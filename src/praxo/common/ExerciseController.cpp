@@ -41,7 +41,9 @@ void ExerciseController::showExercise() {
     if (!tryToBuild()) {
         clearExercise();
         hideButtons();
-        return nextExercise();
+        const bool nothingWasPlayed = !_status.hasNext() && _status.results().empty();
+        return nothingWasPlayed ? _app.abandonRun(LearningsConst::MSG_EXERCISE_DATA_ERROR)
+                                : nextExercise();
     }
     moduleSkin()->setVisible(true);
     showProgress();

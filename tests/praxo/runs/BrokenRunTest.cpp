@@ -27,7 +27,8 @@ protected:
 
 TEST_F(BrokenRunTest, WithoutAnythingToPlaySheIsToldAndLedBack) {
     for (const char* exercises : {"[]", "7", "{}", R"([null, "x", {"params": {}}])",
-                                  R"([{"params": {"module": "NONE"}, "data": []}])"}) {
+                                  R"([{"params": {"module": "NONE"}, "data": []}])",
+                                  R"([{"params": {"module": "IM4_IA_VAIM"}, "data": []}])"}) {
         SCOPED_TRACE(exercises);
         server.setFault("/exercise_list",
                         Fault::answer(QString(R"({"status": true, "info": %1})").arg(exercises)));

@@ -81,10 +81,12 @@ TEST_F(RunTest, AnUnknownLastModuleCostsNoAnswersEvenWhenTheCommitFails) {
     pupil.waitToTouch("btnFinish");
     EXPECT_THAT(messages(), ElementsAre(LearningsConst::MSG_EXERCISE_DATA_ERROR,
                                         LearningsConst::COMMIT_ERROR_MSG));
+    pupil.tap("btnBack");
+    pupil.waitToTouch("btnFinish");
     host.failing = {};
     pupil.tap("btnFinish");
     pupil.tap("btnComplete");
-    EXPECT_EQ(commits(), 2u);
+    EXPECT_EQ(commits(), 3u);
     EXPECT_THAT(run.scores(), ElementsAre(100));
 }
 

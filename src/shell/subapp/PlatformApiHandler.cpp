@@ -46,6 +46,17 @@ std::shared_ptr<SASRecordModeTest> recordModeTest() {
             ABTestConst::NAME_SAS_RECORD_MODE_TEST));
 }
 
+std::weak_ptr<void> commits;
+
+/// Until it is dropped, a commit is under way.
+OnSuccess ofCommit(const OnSuccess& callback) {
+    auto commit = commits.lock();
+    if (!commit) commits = commit = std::make_shared<bool>();
+    return [callback, commit](const Value& result) {
+        if (callback) callback(result);
+    };
+}
+
 /// The report shows what was earned; the pupil's own record learns of it first.
 OnSuccess reporting(const OnSuccess& callback, bool isGuest) {
     return [=](Value result) {
@@ -99,6 +110,10 @@ void PlatformApiHandler::destroy() {
     if (_showsLoading) closeLoading();
     _host.reset();
     _app.reset();
+}
+
+bool PlatformApiHandler::isCommitting() {
+    return !commits.expired();
 }
 
 ServiceProxy& PlatformApiHandler::service() {
@@ -275,7 +290,7 @@ bool PlatformApiHandler::mayCommit(const Request& request) {
 
 void PlatformApiHandler::finishExercise(const Request& request) {
     if (!mayCommit(request)) return;
-    const OnSuccess done = reporting(request.callback, recover("isGuest").toFlag());
+    const OnSuccess done = ofCommit(reporting(request.callback, recover("isGuest").toFlag()));
     Value body = Value::object({{"results", request.data}});
     if (RunMode::isErrorBank(mode())) {
         body.set("unit_id", recover("oldData")["unit_id"]);
@@ -296,7 +311,7 @@ void PlatformApiHandler::commitSubjective(const Request& request) {
     if (!mayCommit(request)) return;
     Value body = Value::object({{"results", request.data}});
     if (mode() == RunMode::HOMEWORK) body.set("homework_id", recover("initData")["homework_id"]);
-    service().commmitSubjectiveExercise(body, request.callback, request.failure());
+    service().commmitSubjectiveExercise(body, ofCommit(request.callback), request.failure());
 }
 
 void PlatformApiHandler::showPanel(const QString& type, const QString& text, const QString& title,

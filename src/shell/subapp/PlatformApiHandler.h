@@ -18,6 +18,8 @@ public:
                        std::shared_ptr<ISubApp> app, SubAppContext::Ptr context);
     /// Also takes away the bar or spinner that the run has left on the screen.
     void destroy();
+    /// Whether answers are on their way to the server, also those of a run that has ended.
+    static bool isCommitting();
 
     const BaseSubAppVo& appVo() const { return _vo; }
     /// Null after destroy().

@@ -3,6 +3,7 @@
 #include "clientlib/preloading/AssetFactory.h"
 #include "clientlib/subapp/BaseApp.h"
 #include "clientlib/utils/ResUtil.h"
+#include "runtime/app/Application.h"
 #include "runtime/base/Clock.h"
 #include "runtime/base/Error.h"
 #include "shell/constant/AssetsConstant.h"
@@ -30,6 +31,10 @@ namespace {
 
 const rt::Logger logger("SubAppMdt");
 const QString MSG_START_FAILED = "加载程序出错了！！";
+
+// How long the app's end may wait for answers that are under way, in milliseconds.
+constexpr qint64 LONGEST_FAREWELL = 5000;
+constexpr qint64 FAREWELL_CHECK = 50;
 
 std::map<QString, SubAppMdt::Maker>& importer() {
     static std::map<QString, SubAppMdt::Maker> makers;
@@ -74,6 +79,27 @@ SubAppMdt::SubAppMdt() : Mediator(NAME) {}
 
 SubAppMdt::~SubAppMdt() {
     if (_run && _run->platform) _run->platform->destroy();
+}
+
+void SubAppMdt::onRegister() {
+    rt::application().on(rt::Application::EXITING, _life,
+                         [this](rt::Event& exiting) { onExiting(exiting); });
+}
+
+/// An open run is ended first, which sends its answers, and the app waits until they have arrived.
+void SubAppMdt::onExiting(rt::Event& exiting) {
+    forceQuit();
+    const bool isAskedAgain = std::exchange(_mayExit, true);
+    if (isAskedAgain || !PlatformApiHandler::isCommitting()) return;
+    exiting.preventDefault();
+    exitAfterCommits(rt::clock().runTime() + LONGEST_FAREWELL);
+}
+
+void SubAppMdt::exitAfterCommits(qint64 deadline) {
+    rt::clock().after(FAREWELL_CHECK, _life, [this, deadline] {
+        const bool waits = PlatformApiHandler::isCommitting() && rt::clock().runTime() < deadline;
+        waits ? exitAfterCommits(deadline) : rt::application().exit();
+    });
 }
 
 void SubAppMdt::onRemove() {

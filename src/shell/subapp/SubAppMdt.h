@@ -28,6 +28,7 @@ public:
 
     SubAppMdt();
     ~SubAppMdt() override;
+    void onRegister() override;
     void onRemove() override;
 
     std::vector<rt::Asset::Ptr> preloadList() const;
@@ -76,6 +77,8 @@ private:
                 const std::shared_ptr<BaseConfig>& config);
     void abandon();
     void countPage(const QString& kind) const;
+    void onExiting(rt::Event& exiting);
+    void exitAfterCommits(qint64 deadline);
     /// Null when nothing runs that could hear of the app's pause.
     std::shared_ptr<ISubApp> livingApp() const;
 
@@ -83,4 +86,5 @@ private:
     rt::Value _payload;
     std::optional<std::map<QString, BaseSubAppVo>> _table;
     std::optional<Run> _run;
+    bool _mayExit = false;
 };

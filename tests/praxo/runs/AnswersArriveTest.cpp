@@ -1,4 +1,5 @@
 #include "RunTest.h"
+#include "runtime/app/Application.h"
 #include "shell/core/model/database/DBProxy.h"
 #include "shell/core/model/navigation/ISubAppHost.h"
 #include "shell/core/model/service/ServiceProxy.h"
@@ -172,6 +173,44 @@ TEST_F(AnswersArriveTest, HomeworkGoesOnAtTheExerciseThatSheLeftOpenWhateverSheH
     endInLobby();
     ways::startHomework(tablet, first.id);
     EXPECT_EQ(ways::waitForExercise(pupil)->app().status().curtExeIndex(), 1);
+}
+
+/// She ends the app in mid-run.
+class ExitTest : public RunTest {
+protected:
+    void exitAfterOneExercise() {
+        // The last to hear of it.
+        rt::application().on(rt::Application::EXITING, _life, [this](const rt::Event& exiting) {
+            _hasExited = !exiting.isDefaultPrevented();
+        });
+        startRun();
+        play({Attempt::Right});
+        ways::waitForExercise(pupil);
+        pupil.pressBack();
+        pupil.tap("确认");
+        EXPECT_FALSE(_hasExited);
+    }
+    void waitForExit(qint64 longestMs) {
+        pupil.waitUntil(
+            "the app ends", [this] { return _hasExited; }, longestMs);
+    }
+
+private:
+    bool _hasExited = false;
+    rt::Lifetime _life;
+};
+
+TEST_F(ExitTest, TheAppEndsWhenHerAnswersHaveArrived) {
+    server.setFault(COMMIT, Fault::delay(2000));
+    exitAfterOneExercise();
+    waitForExit(3000);
+    EXPECT_EQ(held(), "100 - -");
+}
+
+TEST_F(ExitTest, ASilentSchoolKeepsTheAppForAMomentOnly) {
+    server.setFault(COMMIT, Fault::silence());
+    exitAfterOneExercise();
+    waitForExit(6000);
 }
 
 using GuestRunTest = testing_support::AppTest;

@@ -63,6 +63,15 @@ TEST_F(PanelsTest, AfterReadingAloudTheReportListsWordsToPractise) {
     EXPECT_FALSE(pupil.sees("starBar"));
 }
 
+TEST_F(PanelsTest, NoneOfManyWordsToPractiseIsCutOff) {
+    run.player->doRAExercise = true;
+    for (int i = 0; i < 40; ++i)
+        run.player->failedWords += "elephant";
+    playToTheReport(R"({"correct_rate":20})");
+    const auto words = pupil.waitFor<rt::TextField>("raWrongWordTxt");
+    EXPECT_LE(words->textBounds().height(), words->height());
+}
+
 TEST_F(PanelsTest, AReportWithoutDataCanStillBeClosed) {
     playToTheReport("null");
     pupil.tap("btnComplete");

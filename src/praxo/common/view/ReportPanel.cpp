@@ -103,7 +103,6 @@ void ReportPanel::showFailedWords(const QStringList& words) {
     QString text = list->text();
     for (const QString& word : words)
         text += withCapitalI(word) + "  ";
-    list->setAutoScale(false);
     list->setText(text);
     centreText(*list, *getItem("dottedLine"));
 }

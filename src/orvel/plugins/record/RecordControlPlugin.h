@@ -13,7 +13,8 @@ class MessagePipelinePlugin;
 /// takes all listeners. Times are seconds. This base keeps the state and makes no sound.
 ///
 /// Every take, playback, upload and assessment ends in exactly one of the finish events, never
-/// inside the call that starts it and never while the app is in the background.
+/// inside the call that starts it. What ends in the background is told on the app's return, but for
+/// "assess_finish", which may come at once.
 class RecordControlPlugin : public EventEmitterPlugin {
 public:
     enum State { STATE_IDLE, STATE_RECORD, STATE_PLAYBACK, STATE_ASSESS_AND_UPLOAD, STATE_UPLOAD };

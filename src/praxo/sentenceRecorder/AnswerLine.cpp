@@ -12,6 +12,7 @@ constexpr double TAP_DISTANCE = 3;
 constexpr double BOARD_HEIGHT = 77;
 constexpr QPointF LINE_START{20, 5};
 constexpr double ROOM_AT_LINE_END = 40;
+constexpr double BUTTONS_TOP = 684;
 constexpr double DROP_OVERLAP = 5;
 constexpr double DROP_OVERLAP_ABOVE = 15;
 constexpr QPointF ARROW_TIP{-17.5, 3};  // from the gap to its bottom left corner
@@ -33,6 +34,19 @@ AnswerLine::AnswerLine(ItemContainer& pool, const shellui::SUContainer& skin, Li
 
 AnswerLine::~AnswerLine() {
     _arrow->removeFromParent();
+}
+
+bool AnswerLine::hasRoomFor(const board::Cards& words, const QRectF& ground) {
+    double total = 0, widest = 0;
+    for (const auto& word : words) {
+        total += word->area().width();
+        widest = std::max(widest, word->area().width());
+    }
+    // A row may end as early as the widest word does not fit into it any more.
+    const double surelyFilled = ground.width() - LINE_START.x() - ROOM_AT_LINE_END - widest;
+    const double moreRows = std::ceil(total / surelyFilled) - 1;
+    const double height = BOARD_HEIGHT + moreRows * words.front()->area().height();
+    return ground.y() + height <= BUTTONS_TOP;
 }
 
 board::Cards AnswerLine::words() const {
@@ -107,7 +121,7 @@ void AnswerLine::onTap(int tile) {
 
 void AnswerLine::onDrop(int tile, QPointF origin) {
     board::Card& word = tileAt(tile);
-    if (_pool.isOverPool(word.area()))
+    if (_pool.pool().intersects(word.area()))
         return isInLine(tile) ? trimBack(tile) : word.glideTo(origin, GLIDE_IN_POOL, GLIDE_LOCK);
     if (isOverBoard(word.area())) return trimFill(tile);
     word.glideTo(origin, GLIDE_BACK, GLIDE_LOCK);

@@ -13,6 +13,9 @@ public:
     AnswerLine(ItemContainer& pool, const shellui::SUContainer& skin, Listener listener);
     ~AnswerLine() override;
 
+    /// Whether they stay above the buttons in any order.
+    static bool hasRoomFor(const board::Cards& words, const QRectF& ground);
+
     board::Cards words() const;
     /// Every word returns to the pool.
     void resetData();

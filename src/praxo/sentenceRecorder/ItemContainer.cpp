@@ -51,27 +51,32 @@ void ItemContainer::createItems(Factory& factory, const QStringList& words, bool
     }
 }
 
-void ItemContainer::setPosOfItems(const PoolStart& start, double middleX, bool isTeens) {
+void ItemContainer::setPosOfItems(const PoolStart& start, double middleX, bool isTeens,
+                                  double scale) {
     double total = 0;
-    for (const auto& home : homes())
-        total += home->area().width();
+    for (size_t i = 0; i < homes().size(); ++i) {
+        homes()[i]->setScale(scale);
+        tiles()[i]->setScale(scale);
+        total += homes()[i]->area().width();
+    }
     const bool isCentred = start.isCentred && total < start.limit;
     const double left = isCentred ? std::floor(middleX - total / 2) : start.x;
-    const double lift = isTeens ? 0 : ROW_PITCH / 2 * std::ceil(total / start.limit);
+    const double pitch = ROW_PITCH * scale;
+    const double lift = isTeens ? 0 : pitch / 2 * std::ceil(total / start.limit);
 
     QPointF next(left, start.y - lift);
     for (const auto& home : homes()) {
-        if (next.x() + home->area().width() > POOL_RIGHT) next = {left, next.y() + ROW_PITCH};
+        if (next.x() + home->area().width() > POOL_RIGHT) next = {left, next.y() + pitch};
         home->putAt(next);
         next.rx() += home->area().width();
     }
 }
 
-bool ItemContainer::isOverPool(const QRectF& tile) const {
+QRectF ItemContainer::pool() const {
     QRectF pool;
     for (const auto& home : homes())
         pool |= home->area();
-    return pool.intersects(tile);
+    return pool;
 }
 
 }  // namespace praxo::sentenceRecorder

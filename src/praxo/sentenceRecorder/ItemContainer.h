@@ -25,14 +25,16 @@ struct PoolStart {
     /// Of rows that are not centred.
     double x;
     bool isCentred = true;
+    /// What lies above it ends here.
+    double ceiling = 125;
 };
 
 /// The pool of words, in rows.
 class ItemContainer : public board::TileContainer {
 public:
     void createItems(Factory& factory, const QStringList& words, bool isTeens);
-    void setPosOfItems(const PoolStart& start, double middleX, bool isTeens);
-    bool isOverPool(const QRectF& tile) const;
+    void setPosOfItems(const PoolStart& start, double middleX, bool isTeens, double scale = 1);
+    QRectF pool() const;
 };
 
 }  // namespace praxo::sentenceRecorder

@@ -39,11 +39,14 @@ public:
 
 protected:
     PoolStart poolStart() const override {
-        return _app.isTeens() ? PoolStart{270, 930, 70} : PoolStart{310, 925, 75};
+        PoolStart start = _app.isTeens() ? PoolStart{270, 930, 70} : PoolStart{310, 925, 75};
+        const auto topic = board().getItem<rt::TextField>("topic");
+        start.ceiling = topic->y() + topic->textBounds().bottom();
+        return start;
     }
     void buildBoard() override {
-        SentenceRecorderBaseController::buildBoard();
         setPromptText("topic", question().text);
+        SentenceRecorderBaseController::buildBoard();
     }
 };
 

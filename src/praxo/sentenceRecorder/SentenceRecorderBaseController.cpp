@@ -16,6 +16,9 @@ const board::BoardCourse COURSE{.skin = "SentenceRecorder_skin",
                                          .unlockAfter = 2600,
                                          .pop = {0.6, 1000, 0.4}}};
 
+constexpr double SMALLEST_WORDS = 0.4;
+constexpr double SCALE_STEP = 0.05;
+
 QString capitalised(const QString& text) {
     return text.left(1).toUpper() + text.mid(1);
 }
@@ -41,10 +44,20 @@ void SentenceRecorderBaseController::buildBoard() {
     _checkedWords.clear();
     const auto ground = skinItem("board");
     ground->setVisible(false);
-    auto& pool = board<ItemContainer>();
-    pool.createItems(_app.uiFactory(), rt::shuffled(_key), _app.isTeens());
-    pool.setPosOfItems(poolStart(), ground->getBounds().center().x(), _app.isTeens());
-    _line.emplace(pool, *moduleSkin(), listener());
+    auto& words = board<ItemContainer>();
+    words.createItems(_app.uiFactory(), rt::shuffled(_key), _app.isTeens());
+    makeRoom(words, ground->getBounds());
+    _line.emplace(words, *moduleSkin(), listener());
+}
+
+void SentenceRecorderBaseController::makeRoom(ItemContainer& words, const QRectF& ground) const {
+    const PoolStart start = poolStart();
+    for (double scale = 1; scale >= SMALLEST_WORDS; scale -= SCALE_STEP) {
+        words.setPosOfItems(start, ground.center().x(), _app.isTeens(), scale);
+        const QRectF pool = words.pool();
+        const bool fitsAbove = pool.top() >= start.ceiling && pool.bottom() <= ground.top();
+        if (fitsAbove && AnswerLine::hasRoomFor(words.tiles(), ground)) return;
+    }
 }
 
 void SentenceRecorderBaseController::onArrived() {

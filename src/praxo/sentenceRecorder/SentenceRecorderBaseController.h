@@ -38,6 +38,8 @@ protected:
 
 private:
     const learning::Component& sentence() const { return exercise().cell(0).component(0); }
+    /// The words of a long sentence are smaller.
+    void makeRoom(ItemContainer& words, const QRectF& ground) const;
     void readAloud(const rt::Steps::Done& done);
 
     std::optional<AnswerLine> _line;

@@ -104,4 +104,26 @@ TEST_F(SentenceTest, ALineThatWasNeverCheckedIsNotRight) {
     EXPECT_EQ(skipAndScore(), 0);
 }
 
+class LongSentenceTest : public SentenceTest, public testing::WithParamInterface<const char*> {};
+INSTANTIATE_TEST_SUITE_P(Styles, LongSentenceTest, testing::Values("kids", "teens"));
+
+TEST_P(LongSentenceTest, FitsBetweenItsQuestionAndTheButtons) {
+    const QString words = QStringList(24, "grandmother").join('|');
+    const Value asked = exerciseOf("REA_IQ_SCR", "", {words});
+    questionOf(asked).set("text", QStringList(30, "question").join(' '));
+    open({exerciseOf("REA_IP_SIC", "", {words}), asked}, GetParam());
+    const std::pair<double, QString> cases[] = {{125, "btnNext"}, {230, "btnFinish"}};
+    for (const auto& [top, button] : cases) {
+        ways::waitForExercise(pupil);
+        for (const auto& tile : pupil.all("tile_*")) {
+            EXPECT_GT(pupil.areaOf(tile).top(), top);
+            EXPECT_LT(pupil.areaOf(tile).bottom(), pupil.areaOf("board").top());
+        }
+        ways::answerExercise(pupil, Attempt::Right);
+        EXPECT_LE(pupil.areaOf("board").bottom(), pupil.areaOf(button).top());
+        ways::goOn(pupil);
+    }
+    EXPECT_THAT(run.scores(), ElementsAre(100, 100));
+}
+
 }  // namespace

@@ -23,10 +23,9 @@ constexpr board::SlotRules RULES{
 constexpr double RIGHT_MARK_DROP = 30;
 
 // The solution.
-constexpr QMarginsF TEXT_MARGINS{30, 20, 20, 20};
+constexpr QMarginsF TEXT_MARGINS{30, 0, 20, 0};
 constexpr double ROOM_BELOW = 12;
 constexpr double SENTENCE_SIZE = 25;
-constexpr double SENTENCE_LEADING = 26;
 constexpr double WORD_SIZE = 35;
 constexpr double WORD_HEIGHT = 43;
 constexpr int TEENS_ROOMY_ROWS = 5;
@@ -75,23 +74,22 @@ void ParaRecorderBaseController::showSolution(Verdict verdict) {
     tileBoard().hideHomes();
     const auto ground = showAnswerLayer().getItem("answerBoard");
     ground->setHeight(tileBoard().homes().back()->area().bottom() + ROOM_BELOW - ground->y());
-    hasSerial() ? writeParagraph(ground->getBounds()) : writeWords(ground->getBounds());
+    const QRectF column = ground->getBounds() - TEXT_MARGINS;
+    hasSerial() ? writeSentences(column) : writeWords(column);
 }
 
-void ParaRecorderBaseController::writeParagraph(const QRectF& ground) {
-    rt::TextField& field = addAnswerText(_key.join('\n'), ground - TEXT_MARGINS);
-    field.setHAlign("left");
-    field.setVAlign("top");
-    rt::TextFormat format;
-    format.size = SENTENCE_SIZE;
-    format.leading = SENTENCE_LEADING * ItemContainer::scaleFor(_key.size());
-    field.setFormat(format);
+void ParaRecorderBaseController::writeSentences(const QRectF& column) {
+    for (int row = 0; row < _key.size(); ++row) {
+        const QRectF strip = tileBoard().homes()[row]->area();
+        addAnswerText(_key[row], {column.x(), strip.y(), column.width(), strip.height()})
+            .setHAlign("left");
+    }
+    rt::TextField::shareFontSize(_answerTexts, SENTENCE_SIZE);
 }
 
-void ParaRecorderBaseController::writeWords(const QRectF& ground) {
+void ParaRecorderBaseController::writeWords(const QRectF& column) {
     const double scale = ItemContainer::scaleFor(_key.size());
     const double squeeze = _app.isTeens() && _key.size() > TEENS_ROOMY_ROWS ? TEENS_SQUEEZE : 0;
-    const QRectF column = ground - TEXT_MARGINS;
     for (int row = 0; row < _key.size(); ++row) {
         const double y = tileBoard().homes()[row]->y() - squeeze * scale * row;
         addAnswerText(_key[row], {column.x(), y, column.width(), WORD_HEIGHT * scale});

@@ -24,8 +24,8 @@ protected:
 
 private:
     bool hasSerial() const { return _curtExe->module().startsWith("REA_"); }
-    void writeParagraph(const QRectF& ground);
-    void writeWords(const QRectF& ground);
+    void writeSentences(const QRectF& column);
+    void writeWords(const QRectF& column);
     rt::TextField& addAnswerText(const QString& text, const QRectF& box);
 
     std::vector<rt::TextField::Ptr> _answerTexts;

@@ -107,6 +107,20 @@ TEST_F(SlotsTest, AWrongTryBlinksAndResetsAndTheLastShowsTheSolution) {
     EXPECT_EQ(layout(3), "102");
 }
 
+TEST_F(SlotsTest, EachSentenceOfTheSolutionStandsBesideItsSlotHoweverLongItIs) {
+    run.config->maxTries = 1;
+    const QString sentence = QStringList(12, "and then").join(' ');
+    open({cellsOf("REA_I_P", {"=" + sentence, "=Then " + sentence, "=The end."})});
+    ways::answerExercise(pupil, Attempt::Wrong);
+    pupil.waitToTouch("btnFinish");
+    const auto solution = pupil.all(Thing::of<rt::TextField>().in("answer"));
+    ASSERT_EQ(solution.size(), 3u);
+    for (int row = 0; row < 3; ++row) {
+        const double slot = card(QString("target_%1").arg(row)).area().center().y();
+        EXPECT_NEAR(pupil.areaOf(solution[row]).center().y(), slot, 1);
+    }
+}
+
 TEST_F(SlotsTest, AFailedCommitLeavesTheAnswerAsItWas) {
     host.failing.insert(Key::A2P_LEARN_FINISH_EXERCISE);
     open({words});

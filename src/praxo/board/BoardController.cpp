@@ -36,6 +36,11 @@ SUContainer::Ptr BoardController::soundGroup() const {
     return _board->getItem<SUContainer>("sound");
 }
 
+void BoardController::beginExercise() {
+    CheckedExerciseController::beginExercise();
+    if (hasQuickFeedback()) hideButtons();
+}
+
 void BoardController::buildExercise() {
     _board = findBoard();
     if (const auto group = soundGroup()) _prompt.emplace(_app.soundManager(), *group);
@@ -60,6 +65,7 @@ void BoardController::setPromptText(const QString& field, const QString& text) {
 }
 
 void BoardController::onArrived() {
+    setAnswerComplete(false);
     if (_promptPicture) {
         _board->addChildAt(_promptPicture, 0);
         _promptPicture->playChild();

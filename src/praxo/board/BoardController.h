@@ -53,6 +53,8 @@ protected:
     /// Shows the skin's item "answer", until the exercise is left.
     shellui::SUContainer& showAnswerLayer();
 
+    /// Check comes with the board.
+    void beginExercise() final;
     void buildExercise() final;
     Views slidingViews() const final { return {_board->layer()}; }
     void onArrived() override;

@@ -110,7 +110,7 @@ void ExerciseController::btnNextClickHandler() {
     if (!_status.hasNext()) return commitResult();
 
     _playerLock = lockPlayer();
-    offerNext(false);
+    _app.LearningCfg().quickFeedback ? hideButtons() : offerNext(false);
     slide(0, -_course.slideOut - _app.baseLayer()->x(), [this] { nextExercise(); });
 }
 

@@ -64,6 +64,7 @@ TEST_F(PairsTest, TheTeensCheckButtonGoesWithTheSolutionAndNotOnlyWhenNextComes)
         if (shift == 1) pupil.wait(1400);
         EXPECT_FALSE(pupil.sees("btnSubmit") || pupil.sees("btnNext") || pupil.sees("btnFinish"));
         ways::goOn(pupil);
+        EXPECT_FALSE(pupil.sees("btnSubmit") || pupil.sees("btnNext"));
     }
 }
 

@@ -188,6 +188,14 @@ TEST_F(ShownText, StepsItsSizeToANumberOfLines) {
     EXPECT_EQ(style.fontSize(), 42);
 }
 
+TEST_F(ShownText, StepsATitleToOneLine) {
+    const auto render = VisualTextCreator::create("*The cat sits on the mat*", 300);
+    ASSERT_EQ(render->numline(), 2);
+    render->setMaxLine(1);
+    EXPECT_EQ(render->numline(), 1);
+    EXPECT_GT(render->textWidth(), 250);
+}
+
 TEST_F(ShownText, ShrinksIntoAFixedHeightButNotBelowOne) {
     const auto render = show<VisualTextFieldRender>(blocksOf("The cat sits on|the mat"), 300);
     const auto sizeIn = [&](double height) {

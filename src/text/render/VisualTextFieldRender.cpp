@@ -29,7 +29,6 @@ void VisualTextFieldRender::setMaxLine(int lines) {
 
 int VisualTextFieldRender::sizeForMaxLine(int size) {
     const auto linesAt = [&](int tried) {
-        field().edit().setText(nativeText().text());
         setDefaultTextFormat(inSize(tried));
         return numline();
     };

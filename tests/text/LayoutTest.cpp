@@ -210,11 +210,16 @@ TEST_F(ShownText, ShrinksIntoAFixedHeightButNotBelowOne) {
 }
 
 TEST_F(ShownText, ShowsTheMarkersOfFieldsAndHasNoCursor) {
-    const auto text = VisualTextCreator::createForGpu("I ___ <_> <?>$@tag$@", 800);
+    const auto text = VisualTextCreator::createForGpu(
+        "I ___ <_> <?>$@tag$@<font color=\"#FF0000\">a ___</font>", 800);
     bool hasFocus = false;
     text->on(GTextFieldRender::EVENT_FOCUS_CHANGE, life, [&] { hasFocus = true; });
     addToStage(text);
     clock.advance(100);
-    EXPECT_EQ(text->textFieldRender()->nativeText().text(), "I ___ <_> <?>");
+    const rt::NativeText& shown = text->textFieldRender()->nativeText();
+    EXPECT_EQ(shown.text(), "I ___ <_> <?>a ___");
+    EXPECT_EQ(shown.formatAt(0).color, 0U);
+    EXPECT_EQ(shown.formatAt(13).color, 0xFF0000U);
+    EXPECT_EQ(shown.formatAt(17).color, 0xFF0000U);
     EXPECT_FALSE(hasFocus);
 }

@@ -1,16 +1,18 @@
 #include "text/render/VisualTextCreator.h"
 
-#include "text/parser/EssayParser.h"
 #include "text/parser/VisualParser.h"
 
 namespace text::VisualTextCreator {
 
 namespace {
 
-class FieldlessEssayParser : public EssayParser {
+/// Cuts at tags only, so that a coloured run keeps its colour around the markers of fields.
+class FieldlessEssayParser : public Parser {
+    QStringList cut(const QString& text) const override {
+        return splitWithColors(CommonParser::parse(text), EssayTypingConst::p7);
+    }
     TextGroup::Ptr createGroup(const QString& segment) const override {
-        const TextGroup::Ptr group = EssayParser::createGroup(segment);
-        return group->needUpdate ? plainGroup(segment) : group;
+        return segment.contains(EssayTypingConst::p7) ? tagGroup(segment) : coloredGroup(segment);
     }
 };
 

@@ -159,17 +159,20 @@ TEST(TypingTextGroup, NamesTheWrongWordsOfEachAnswer) {
 
 TEST(TextGroup, RecoversWhatWasTyped) {
     const struct {
-        QString marker, key, stored;
+        QString marker;
+        QStringList keys;
+        QString stored;
         QStringList inputs;
     } cases[] = {
-        {"___", "b|ird", "bard", {"ard"}},
-        {"___", "cats run", "dogs ran", {"dogs", "ran"}},
-        {"<_>", "big dog", "small cat", {"small cat"}},
-        {"<_>", "this [is] fine", "this is fine", {"this ", " fine"}},
-        {"___", "cats [can] run", "dogs", {"dogs", ""}},
+        {"___", {"b|ird"}, "bard", {"ard"}},
+        {"___", {"cats run"}, "dogs ran", {"dogs", "ran"}},
+        {"<_>", {"big dog"}, "small cat", {"small cat"}},
+        {"<_>", {"this [is] fine"}, "this is fine", {"this ", " fine"}},
+        {"<_>", {"this [is] fine", "this [is] good"}, "this is good", {"this ", " good"}},
+        {"___", {"cats [can] run"}, "dogs", {"dogs", ""}},
     };
-    for (const auto& [marker, key, stored, inputs] : cases) {
-        const auto blocks = blocksOf(marker, {{key}});
+    for (const auto& [marker, keys, stored, inputs] : cases) {
+        const auto blocks = blocksOf(marker, {keys});
         blocks->recover({stored});
         EXPECT_EQ(inputsOf(*blocks), inputs);
     }

@@ -19,6 +19,13 @@ QString textOf(const TextBlock::List& list) {
     return text;
 }
 
+/// Whether the other list has the same given parts in the same places.
+bool isBuiltAlike(const TextBlock::List& list, const TextBlock::List& other) {
+    return std::ranges::equal(list, other, [](const TextBlock::Ptr& a, const TextBlock::Ptr& b) {
+        return isInput(a) ? isInput(b) : !isInput(b) && a->text() == b->text();
+    });
+}
+
 struct Word {
     QString expected;
     QString typed;
@@ -134,10 +141,13 @@ void TextGroup::clear() {
 
 void TextGroup::recover(const QString& data) {
     if (std::ranges::none_of(textBlocks(), &TextBlock::isPlain)) return fill(0, data);
-    if (data != textOf(textBlocks())) return recoverAroundFixedText(data);
+    const auto answer = std::ranges::find_if(_lists, [&](const TextBlock::List& list) {
+        return textOf(list) == data && isBuiltAlike(list, textBlocks());
+    });
+    if (answer == _lists.end()) return recoverAroundFixedText(data);
     // A search would find the given word of "this [is] fine" too early.
-    for (const auto& block : inputBlocks())
-        block->setFinalInput(block->text(), false);
+    for (size_t position = 0; position < answer->size(); ++position)
+        fill(int(position), (*answer)[position]->text());
 }
 
 void TextGroup::recoverAroundFixedText(QString data) {

@@ -63,14 +63,18 @@ struct StyleQuery {
     std::optional<int> fontSize{};
     std::optional<quint32> color{}, backgroundColor{};
     std::optional<double> letterSpace{};
+    std::optional<rt::TextFormat> textFormat{};
 
     bool matches(const TextStyle& style) const {
-        const auto is = [](const auto& wanted, auto value) { return !wanted || *wanted == value; };
+        const auto is = [](const auto& wanted, const auto& value) {
+            return !wanted || *wanted == value;
+        };
         return is(bold, style.bold()) && is(italic, style.italic()) &&
                is(underline, style.underline()) && is(deleteLine, style.deleteLine()) &&
                is(midLine, style.midLine()) && is(underlineStyle, style.underlineStyle()) &&
                is(fontSize, style.fontSize()) && is(color, style.color()) &&
-               is(backgroundColor, style.backgroundColor()) && is(letterSpace, style.letterSpace());
+               is(backgroundColor, style.backgroundColor()) &&
+               is(letterSpace, style.letterSpace()) && is(textFormat, style.textFormat());
     }
 };
 

@@ -158,6 +158,7 @@ TEST_F(RegisterTest, AnAccountWithoutACharacterGetsOneBeforeItIsSignedIn) {
     dismissPanel();
     completeAvatar(pupil);
     waitForSignIn("20150008");
+    EXPECT_EQ(server.requests("/init_avatar").back().fields["avatar_type"].text(), "4");
     EXPECT_EQ(user()->type, 4);
     EXPECT_EQ(user()->avatarName, "小龙");
     EXPECT_FALSE(isWaiting());

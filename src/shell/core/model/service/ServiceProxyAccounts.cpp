@@ -190,7 +190,8 @@ void ServiceProxy::registerByGuest(const QString& passportName, const QString& p
 void ServiceProxy::getInitAvatar(const QString& passportName, int avatarType,
                                  const OnSuccess& onSuccess, const OnFail& onFail) {
     post(API_URL_HTTPS_BASE + "/init_avatar",
-         Value::object({{"name", passportName}, {"avatar_type", avatarType}}), onSuccess, onFail);
+         Value::object({{"name", passportName}, {"avatar_type", QString::number(avatarType)}}),
+         onSuccess, onFail);
 }
 
 void ServiceProxy::getClassList(const OnSuccess& onSuccess, const OnFail& onFail) {

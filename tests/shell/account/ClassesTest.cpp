@@ -59,6 +59,15 @@ TEST_F(ClassesTest, APupilJoinsAndLeavesAClass) {
     }
 }
 
+TEST_F(ClassesTest, TheSchoolIsToldLargeIdsWhole) {
+    ASSERT_TRUE(signIn(AMY));
+    const unsigned id = 3'000'000'000;
+    outcomeOf([&](const auto& done, const auto& failed) { classes->joinClass(id, done, failed); });
+    outcomeOf([&](const auto& done, const auto& failed) { classes->quitClass(id, done, failed); });
+    for (const char* path : {"/join_clazz", "/quit_clazz"})
+        EXPECT_EQ(server.requests(path).back().fields["id"].toInt64(), id) << path;
+}
+
 TEST_F(ClassesTest, WhoWaitsForTheListHearsOfTheNextOneOfTheSamePupil) {
     ASSERT_TRUE(signIn(AMY));
     rt::Lifetime life;

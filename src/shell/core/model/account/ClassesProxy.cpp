@@ -117,10 +117,10 @@ void ClassesProxy::getClassInfo(unsigned classNum, const OnSuccess& onSuccess,
 
 void ClassesProxy::joinClass(unsigned id, const OnSuccess& onSuccess, const OnFail& onFail) {
     if (const auto service = facade().proxy<ServiceProxy>())
-        service->joinClass(int(id), onSuccess, onFail);
+        service->joinClass(id, onSuccess, onFail);
 }
 
 void ClassesProxy::quitClass(unsigned id, const OnSuccess& onSuccess, const OnFail& onFail) {
     if (const auto service = facade().proxy<ServiceProxy>())
-        service->quitClass(int(id), onSuccess, onFail);
+        service->quitClass(id, onSuccess, onFail);
 }

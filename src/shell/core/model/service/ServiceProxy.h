@@ -66,8 +66,8 @@ public:
     void getClassList(const OnSuccess& onSuccess, const OnFail& onFail = {});
     void getClassInfo(const QString& classNum, const OnSuccess& onSuccess,
                       const OnFail& onFail = {});
-    void joinClass(int id, const OnSuccess& onSuccess, const OnFail& onFail = {});
-    void quitClass(int id, const OnSuccess& onSuccess, const OnFail& onFail = {});
+    void joinClass(unsigned id, const OnSuccess& onSuccess, const OnFail& onFail = {});
+    void quitClass(unsigned id, const OnSuccess& onSuccess, const OnFail& onFail = {});
     void getJoinClassInviteMessage(const OnSuccess& onSuccess, const OnFail& onFail = {});
     void getClassRewards(const QString& passportId, const OnSuccess& onSuccess,
                          const OnFail& onFail = {}, const QString& profileName = {});

@@ -203,11 +203,11 @@ void ServiceProxy::getClassInfo(const QString& classNum, const OnSuccess& onSucc
     get(API_URL_BASE + "/get_clazz_info", Value::object({{"code", classNum}}), onSuccess, onFail);
 }
 
-void ServiceProxy::joinClass(int id, const OnSuccess& onSuccess, const OnFail& onFail) {
+void ServiceProxy::joinClass(unsigned id, const OnSuccess& onSuccess, const OnFail& onFail) {
     post(API_URL_BASE + "/join_clazz", Value::object({{"id", id}}), onSuccess, onFail);
 }
 
-void ServiceProxy::quitClass(int id, const OnSuccess& onSuccess, const OnFail& onFail) {
+void ServiceProxy::quitClass(unsigned id, const OnSuccess& onSuccess, const OnFail& onFail) {
     post(API_URL_BASE + "/quit_clazz", Value::object({{"id", id}}), onSuccess, onFail,
          {.timeout = 30'000});
 }

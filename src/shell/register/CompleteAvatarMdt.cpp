@@ -85,6 +85,8 @@ void CompleteAvatarMdt::confirm() {
         _waiting.end();
         UIHelper::btnDisable(_view->getItem("okBtn").get());
     };
+    // Once another login has failed, the server takes this for the former pupil's character.
+    if (!facade().proxy<LoginProxy>()->isSigningIn()) return onClose();
     _waiting.begin();
     _nickname->verify({std::bind_front(&CompleteAvatarMdt::initAvatar, this), refused,
                        std::bind_front(&CompleteAvatarMdt::failed, this)});

@@ -190,6 +190,8 @@ void RegisterMdt::commit() {
             return commitFailed(std::make_shared<KidoraErrorEvent>("no account number"));
         registered(passportId.toText(), password);
     };
+    // A pupil who signed in over this page keeps her account as it is.
+    _guestRegister = _guestRegister && facade().proxy<DBProxy>()->isGuestCurrent();
     const auto call =
         _guestRegister ? &ServiceProxy::registerByGuest : &ServiceProxy::getRegisterCommit;
     _waiting.begin();

@@ -163,3 +163,27 @@ TEST_F(RegisterTest, AnAccountWithoutACharacterGetsOneBeforeItIsSignedIn) {
     EXPECT_EQ(user()->avatarName, "小龙");
     EXPECT_FALSE(isWaiting());
 }
+
+/// A link can open the login over either screen.
+TEST_F(RegisterTest, APupilWhoSignsInMeanwhileKeepsHerNameAndCharacter) {
+    open();
+    chooseCharacter(pupil);
+    tablet.tell(NotificationName::LOGIN);
+    signIn(pupil, WANG);
+    waitForSignIn(WANG);
+    fillPasswords(pupil, pictureCode(tablet));
+    pupil.tap("page1/nextBtn");
+    pupil.waitToTouch("signinBtn");
+    EXPECT_NE(pupil.read("page2/account"), WANG);
+
+    tablet.tell(NotificationName::LOGIN);
+    signIn(pupil, "20150008");
+    pupil.waitToTouch("completeAvatar/umo");
+    tablet.tell(NotificationName::LOGIN);
+    fillLogin(pupil, "20150008", "wrong");
+    pupil.tap("vantuLogin/btnLogin");
+    pupil.waitFor("tipError");
+    pupil.tap("vantuLogin/btnClose");
+    completeAvatar(pupil);
+    EXPECT_EQ(server.school().pupil(WANG)->name, "王小雨");
+}

@@ -102,7 +102,9 @@ TEST_F(RegisterTest, TheSecondStepMarksWhatIsWrong) {
         {"abcd", "", "", "note_str0 wrong_symbol0"},
         {"abcde", "abcdf", "ABCD", "wrong_str right_symbol0 wrong_symbol1"},
         {"abcde", "abcde", "ABC", "note_id right_symbol0 right_symbol1"},
-        {"abcde", "abcde", "", "right_symbol0 right_symbol1"}};
+        {"abcde", "abcde", "", "right_symbol0 right_symbol1"},
+        // The login takes no more than 20 characters.
+        {QString(30, 'a'), QString(20, 'a'), "", "right_symbol0 right_symbol1"}};
     for (const QStringList& typed : cases) {
         pupil.fill("password0", typed[0]);
         pupil.fill("password1", typed[1]);

@@ -101,7 +101,9 @@ TEST_F(ClassesTest, AListThatComesLateIsNotTheNextPupils) {
     ASSERT_TRUE(signIn(AMY));
     server.setFault("/clazz_list", Fault::delay(10'000).once());
     classes->getClasses();
-    ASSERT_TRUE(signIn("20150007"));
+    login->userLoginWithPW(typed("20150007"));
+    // On a busy machine the list comes first, and ends the spinner.
+    ASSERT_TRUE(finish([&] { return db->currentUserPassportId() == "20150007"; }));
     wait(12'000);
     EXPECT_EQ(classes->numOfAllCla(), 0);
 }

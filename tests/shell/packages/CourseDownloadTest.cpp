@@ -225,6 +225,23 @@ TEST_F(CourseDownloadTest, ADownloadSurvivesTheBackgroundAndEndsWithTheScreen) {
     });
     EXPECT_EQ(result, "done");
 
+    // A task, which downloads each package by itself, waits too.
+    loadList();
+    const rt::Lifetime life;
+    size_t askedMeanwhile = 0;
+    server.clearRequests();
+    atFirstPackage([&] {
+        storage().interruptByLock();
+        clock.after(50, life, [&] {
+            askedMeanwhile = server.requests("_1x.zip").size();
+            storage().recoverFromLock();
+        });
+    });
+    storage().tryDownloadOneUnitAll(11, 1103, [](const QString&, const rt::Value&) {}, {});
+    ASSERT_TRUE(finish([&] { return isOver(); }));
+    EXPECT_EQ(askedMeanwhile, 1);
+    EXPECT_EQ(notes->all.last(), "LOAD_TASK_COMPLETE [false,2,2,0,0]");
+
     server.setFault(addressOf(110201), Fault::silence(300).once());
     atFirstPackage([&] { storage().interruptByExit(); });
     EXPECT_EQ(update({110201}), Storage::FAIL_EXIT);

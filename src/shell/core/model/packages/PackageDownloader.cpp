@@ -90,7 +90,7 @@ void PackageDownloader::load() {
         logger.error("load error:" + rt::publicAddress(file->source));
         fail(LocalStorageProxy::FAIL_ERROR);
     });
-    _preloader->start();
+    if (!_beInterrupt) _preloader->start();
 }
 
 void PackageDownloader::loaded(const rt::Asset::Ptr& file) {
@@ -148,7 +148,6 @@ void PackageDownloader::stop() {
     _preloader.reset();
     _request.reset();
     _missing.clear();
-    _beInterrupt = false;
     // Also when not all have come.
     if (const auto db = _storage.facade().proxy<DBProxy>()) db->doBatchSave();
 }
@@ -161,9 +160,8 @@ void PackageDownloader::fail(const QString& reason) {
 }
 
 void PackageDownloader::pause() {
-    if (!_preloader) return;
     _beInterrupt = true;
-    _preloader->pause();
+    if (_preloader) _preloader->pause();
 }
 
 void PackageDownloader::resume() {

@@ -41,6 +41,7 @@ public:
     /// Ends the download; onFail gets the reason.
     void fail(const QString& reason);
 
+    /// Until resume() no further file is asked for, also not by downloads that start meanwhile.
     void pause();
     void resume();
 

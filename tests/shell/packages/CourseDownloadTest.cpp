@@ -100,6 +100,16 @@ TEST_F(CourseDownloadTest, AnInterruptedCourseGoesOnWhereItWas) {
     EXPECT_EQ(server.requests(addressOf(110101)).size(), 1);
 }
 
+TEST_F(CourseDownloadTest, ACourseThatIsGivenUpBeforeItsListsCameStaysWhereItIs) {
+    server.onFault = [&](const school::Request&, const Fault&) {
+        rt::later([&] { storage().interruptCurtDownloadTask(); });
+    };
+    server.setFault("/package_bin_resource_list", Fault::delay(50).once());
+    EXPECT_EQ(downloadCourse(), Storage::FAIL_EXIT);
+    EXPECT_THAT(notes->all, testing::IsEmpty());
+    EXPECT_EQ(downloadCourse(), R"(TASK_READY [0,"0/10"])");
+}
+
 TEST_F(CourseDownloadTest, ATaskEndsWhenItsVideoIsStopped) {
     const auto downloadUntilVideo = [&](const std::function<void()>& stop) {
         server.clearRequests();

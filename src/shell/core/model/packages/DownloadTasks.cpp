@@ -67,7 +67,9 @@ void DownloadTasks::tryDownloadOneUnitAll(int courseId, int unitId, const Callba
 void DownloadTasks::prepare(int courseId, const Callback& callback, const OnFail& onFail,
                             const Fill& fill) {
     if (!mayStart(courseId, callback, onFail)) return;
-    const auto listsKnown = [=, this] {
+    const auto listsKnown = [=, this, wish = _life.token()] {
+        if (wish.expired())
+            return onFail(std::make_shared<KidoraErrorEvent>(LocalStorageProxy::FAIL_EXIT));
         // Another download may have been faster.
         if (mayStart(courseId, callback, onFail)) start(courseId, callback, fill);
     };
@@ -156,10 +158,10 @@ void DownloadTasks::itemFail() {
 }
 
 void DownloadTasks::interruptCurtDownloadTask() {
+    // What ends now is nobody's failure, and what is being prepared does not start any more.
+    _life.restart();
     if (!_curtDownloadTask) return;
     _curtDownloadTask->isInterrupt = true;
-    // What ends now is nobody's failure.
-    _life.restart();
     const auto& item = _curtDownloadTask->curtTaskItem;
     if (item && item->isPackage()) _downloader.stop();
     if (item && item->isMv())

@@ -48,6 +48,6 @@ private:
     PackageDownloader& _downloader;
     DownloadTask::Ptr _curtDownloadTask;
     RemoteResRequest::Ptr _videoRequest;
-    /// Of the task in progress.
+    /// Of the task in progress, and of those that wait for their course's lists.
     rt::Lifetime _life;
 };

@@ -181,6 +181,7 @@ public:
                                const OnFail& onFail) {
         _tasks.tryDownloadOneUnitAll(courseId, unitId, callback, onFail);
     }
+    /// Also one that waits for the lists of its course; that fails with FAIL_EXIT.
     void interruptCurtDownloadTask() { _tasks.interruptCurtDownloadTask(); }
 
     /// Ends the download of packages, which fails with FAIL_EXIT.

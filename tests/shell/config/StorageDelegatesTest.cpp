@@ -162,6 +162,7 @@ TEST_F(StorageDelegatesTest, ACourseCountsItsVideosOnce) {
     EXPECT_FALSE(videos.checkMvDownloaded(11, "colours"));
     EXPECT_EQ(loadMv("colours", true), "done");
     EXPECT_EQ(course->assetsDownloaded, 1);
+    EXPECT_EQ(course->assetsDownloadedSize, size);
 
     bool isDeleted = false;
     storage.deleteCourseAll(11, [&] { isDeleted = true; }, {});

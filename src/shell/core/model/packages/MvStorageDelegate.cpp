@@ -70,9 +70,9 @@ qint64 MvStorageDelegate::checkUpdateMvSize(int courseId, const QString& name) {
 
 void MvStorageDelegate::updateMvState(int courseId, const QString& name, bool downloaded,
                                       const QString& hash, qint64 size, bool updateCourse) {
+    const LocalStoreVo::Ptr old = row(courseId, name);
     const CourseVo::Ptr course = updateCourse ? _storage.getCourseVoById(courseId) : nullptr;
     if (course) {
-        const LocalStoreVo::Ptr old = row(courseId, name);
         // A video that a player found broken still counts, one that was deleted
         // with the course not.
         const bool isCounted = old && (old->downloaded || old->hash == HASH_OUTDATE);
@@ -81,7 +81,9 @@ void MvStorageDelegate::updateMvState(int courseId, const QString& name, bool do
         course->addAssetsSize(size);
         _db->saveAndUpdateCourseVo(course);
     }
-    saveRow(courseId, name, downloaded, hash, size);
+    // A broken video takes its place on the tablet until another replaces it.
+    const bool isStillThere = old && hash == HASH_OUTDATE;
+    saveRow(courseId, name, downloaded, hash, isStillThere ? old->size : size);
 }
 
 RemoteResRequest::Ptr MvStorageDelegate::loadMv(const QString& name, int courseId,

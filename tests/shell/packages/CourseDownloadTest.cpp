@@ -312,10 +312,13 @@ TEST_F(CourseDownloadTest, AUnitAndAGroupCountForTheirCourse) {
     EXPECT_EQ(course->assetsTotal, 10);
 }
 
-TEST_F(CourseDownloadTest, WithoutTheListOfVideosACourseIsNotComplete) {
+TEST_F(CourseDownloadTest, WithoutTheListOfVideosACourseCountsAsBefore) {
     downloadCourse();
     restart();
     server.setFault("/vorizeviz.mv.conf", Fault::httpStatus(404).once());
+    const qint64 size = storage().getCourseVoById(11)->assetsDownloadedSize;
     downloadCourse();
     EXPECT_EQ(storage().getCourseVoById(11)->assetsTotal, 10);
+    EXPECT_TRUE(storage().getCourseVoById(11)->checkAssetsDownloaded());
+    EXPECT_EQ(storage().getCourseVoById(11)->assetsDownloadedSize, size);
 }

@@ -2,7 +2,6 @@
 
 #include "runtime/base/Logger.h"
 #include "shell/constant/NotificationName.h"
-#include "shell/core/model/courses/CourseVideosVo.h"
 #include "shell/core/model/packages/LocalStorageProxy.h"
 #include "shell/core/model/packages/MvStorageDelegate.h"
 
@@ -34,8 +33,7 @@ void DownloadTasks::tryDownloadCourseAll(int courseId, const Callback& callback,
     prepare(courseId, callback, onFail, [=, this](DownloadTask& task) {
         task.isUpdateTask = isUpdate;
         task.packageIds = _packages.getCoursePackIds(courseId);
-        const auto videos = _storage.mvDelegate().getMvDataVo(QString::number(courseId));
-        if (videos) task.mvDataList = videos->mv;
+        task.mvDataList = _storage.mvDelegate().getKnownMvs(courseId);
         task.updateFunction = countDownloads;
         task.completeFunction = [](const DownloadTask& done) { done.course->needUpdate = false; };
     });

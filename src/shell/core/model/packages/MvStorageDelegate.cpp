@@ -53,6 +53,16 @@ std::shared_ptr<CourseVideosVo> MvStorageDelegate::getMvDataVo(const QString& co
     return found == _remoteMvData.end() ? nullptr : found->second;
 }
 
+QStringList MvStorageDelegate::getKnownMvs(int courseId) const {
+    if (const auto videos = getMvDataVo(QString::number(courseId))) return videos->mv;
+    const auto rows = dbDic().find(courseId);
+    if (_isFetched || rows == dbDic().end()) return {};
+    QStringList names;
+    for (const auto& [name, vo] : rows->second)
+        if (checkMvDownloaded(courseId, name)) names += name;
+    return names;
+}
+
 bool MvStorageDelegate::checkMvDownloaded(int courseId, const QString& name) const {
     const LocalStoreVo::Ptr vo = row(courseId, name);
     return vo && vo->downloaded && vo->hash != HASH_OUTDATE;

@@ -24,6 +24,8 @@ public:
     const MvData& remoteMvData() const { return _remoteMvData; }
     /// Null when the course has none.
     std::shared_ptr<CourseVideosVo> getMvDataVo(const QString& courseId) const;
+    /// The names of the course's videos; without the list, of those that are on the tablet.
+    QStringList getKnownMvs(int courseId) const;
 
     bool checkMvDownloaded(int courseId, const QString& name) const;
     /// The size of the stored file; 0 when it was never downloaded.

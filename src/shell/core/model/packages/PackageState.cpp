@@ -1,7 +1,6 @@
 #include "shell/core/model/packages/PackageState.h"
 
 #include "runtime/base/Clock.h"
-#include "shell/core/model/courses/CourseVideosVo.h"
 #include "shell/core/model/packages/LocalStorageProxy.h"
 #include "shell/core/model/packages/MvStorageDelegate.h"
 #include "shell/core/model/service/ServiceProxy.h"
@@ -236,8 +235,7 @@ void PackageState::updateAssetsTotal(int courseId) {
     const CourseVo::Ptr course = _storage.getCourseVoById(courseId);
     if (!course) return;
     const MvStorageDelegate& videos = _storage.mvDelegate();
-    const auto ofCourse = videos.getMvDataVo(QString::number(courseId));
-    int total = int(getCoursePackIds(courseId).size()) + (ofCourse ? int(ofCourse->mv.size()) : 0);
+    int total = int(getCoursePackIds(courseId).size() + videos.getKnownMvs(courseId).size());
     // The course may have videos that nobody could tell of.
     if (!videos.isMvDataFetched()) total = std::max(total, course->assetsTotal);
     if (total == course->assetsTotal) return;

@@ -9,7 +9,6 @@ namespace {
 void copyUnstoredFields(CourseVo& course, const rt::Value& entry) {
     const QString categoryType = entry["category_type"].text();
     course.setStyleId(entry["course_style_id"].text());
-    course.school_codes.clear();
     course.school_codes = rt::toTexts(entry["school_codes"]);
     course.categoryId = entry["category_id"].toInt();
     course.categoryName = entry["category_name"].text();

@@ -1,4 +1,5 @@
 #include "PackagesTest.h"
+#include "runtime/base/Error.h"
 #include "shell/constant/NotificationName.h"
 
 #include <QDir>
@@ -98,6 +99,13 @@ TEST_F(CourseDownloadTest, AnInterruptedCourseGoesOnWhereItWas) {
     EXPECT_EQ(downloadCourse(), R"(TASK_READY [0.2,"2/10"])");
     EXPECT_EQ(notes->all.last(), "LOAD_TASK_COMPLETE [false,10,10,0,0]");
     EXPECT_EQ(server.requests(addressOf(110101)).size(), 1);
+}
+
+TEST_F(CourseDownloadTest, AFaultOfAListenerHoldsNothingUp) {
+    notes->onNote = [] { throw rt::Error("a fault"); };
+    downloadCourse();
+    EXPECT_EQ(notes->all.last(), "LOAD_TASK_COMPLETE [false,10,10,0,0]");
+    EXPECT_EQ(downloadCourse(), R"(TASK_READY [1,"10/10"])");
 }
 
 TEST_F(CourseDownloadTest, ACourseThatIsGivenUpBeforeItsListsCameStaysWhereItIs) {

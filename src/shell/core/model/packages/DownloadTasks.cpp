@@ -1,5 +1,6 @@
 #include "shell/core/model/packages/DownloadTasks.h"
 
+#include "runtime/base/Error.h"
 #include "runtime/base/Logger.h"
 #include "shell/constant/NotificationName.h"
 #include "shell/core/model/packages/LocalStorageProxy.h"
@@ -95,7 +96,8 @@ void DownloadTasks::start(int courseId, const Callback& callback, const Fill& fi
     task->updateDownloadedState();
     saveCourse(*task);
     _curtDownloadTask = task;
-    callback(LocalStorageProxy::TASK_READY, progressOf(*task));
+    // The task goes on, and ends, whatever goes wrong with those who hear of it.
+    rt::deliver([&] { callback(LocalStorageProxy::TASK_READY, progressOf(*task)); });
     toStartNextTaskItem();
 }
 
@@ -145,7 +147,9 @@ void DownloadTasks::itemComplete(qint64 bytes) {
     task->itemComplete(bytes);
     logger.debug("download task item complete:{0}, size:{1}, total progress:{2}",
                  {task->curtTaskItem->getInfo(), bytes, task->progress()});
-    _storage.sendNotification(NotificationName::LOAD_TASK_PROGRESS, progressOf(*task));
+    rt::deliver([&] {
+        _storage.sendNotification(NotificationName::LOAD_TASK_PROGRESS, progressOf(*task));
+    });
     toStartNextTaskItem();
 }
 
@@ -173,7 +177,9 @@ void DownloadTasks::complete() {
     if (task->completeFunction) task->completeFunction(*task);
     saveCourse(*task);
     // Whoever hears of it cannot start the next task yet.
-    _storage.sendNotification(NotificationName::LOAD_TASK_COMPLETE, resultOf(*task));
+    rt::deliver([&] {
+        _storage.sendNotification(NotificationName::LOAD_TASK_COMPLETE, resultOf(*task));
+    });
     _curtDownloadTask.reset();
 }
 

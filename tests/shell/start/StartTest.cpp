@@ -1,5 +1,6 @@
 #include "runtime/app/Application.h"
 #include "runtime/app/Dialogs.h"
+#include "runtime/base/Directories.h"
 #include "runtime/base/Error.h"
 #include "shell/core/controller/start/MVCRegisteTableCmd.h"
 #include "shell/core/model/database/DBProxy.h"
@@ -97,6 +98,22 @@ TEST_F(StartTest, NoBrokenFileLeavesThePupilBeforeTheLaunchPicture) {
             passUntil([&] { return !end->isEmpty() || rt::dialogs::isAlertOpen(); }, 20'000))
             << path;
         EXPECT_EQ(rt::dialogs::isAlertOpen(), isVital) << path;
+        close();
+    }
+}
+
+TEST_F(StartTest, AStoredCatalogueThatIsBrokenIsFetchedAgain) {
+    QFile file(rt::directoryPath(rt::Directory::ApplicationStorage) + "/course.update.json");
+    const auto isSound = [&] {
+        const bool isOpen = file.open(QFile::ReadOnly);
+        const QByteArray content = isOpen ? file.readAll() : QByteArray();
+        file.close();
+        return content == server.files().read("/app/dorvi/course/vorizeviz_all_in_one.conf.json");
+    };
+    for (const char* content : {"", "{<broken", "[]"}) {
+        ASSERT_TRUE(rt::writeFile(file.fileName(), content));
+        ASSERT_TRUE(startToFirstPage());
+        EXPECT_TRUE(passUntil(isSound)) << content;
         close();
     }
 }

@@ -162,7 +162,7 @@ void AssetsPreloadCmd::commonCfgLoaded() {
 Value AssetsPreloadCmd::readCourseUpdate() {
     if (_courseUpdateUrl.isEmpty()) return nullptr;
     const Value update = loaded(facade(), Assets::CFG_COURSE_UPDATE, Assets::GROUP_COMMON);
-    if (!update.isNone()) return update;
+    if (update.isObject()) return update;
     if (QFile::remove(QUrl(_courseUpdateUrl).toLocalFile()))
         facade().proxy<UpdateConfigProxy>()->dirtyCfgVersion(ConfigFileVo::KEY_COURSE_CFG);
     else

@@ -177,9 +177,8 @@ void DownloadTasks::complete() {
     if (task->completeFunction) task->completeFunction(*task);
     saveCourse(*task);
     // Whoever hears of it cannot start the next task yet.
-    rt::deliver([&] {
-        _storage.sendNotification(NotificationName::LOAD_TASK_COMPLETE, resultOf(*task));
-    });
+    rt::deliver(
+        [&] { _storage.sendNotification(NotificationName::LOAD_TASK_COMPLETE, resultOf(*task)); });
     _curtDownloadTask.reset();
 }
 

@@ -1,6 +1,10 @@
 #include "ServiceTest.h"
 #include "shell/core/model/navigation/ISubAppHost.h"
 
+#include <sched.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
 using rt::Value;
 using school::Fault;
 using testing::ElementsAre;
@@ -134,6 +138,21 @@ TEST_F(RequestTest, WithoutNetworkEveryoneWhoWaitsIsToldAndThePupilOnce) {
     ErrorMsgStatus::error_msg_is_popup = false;
     EXPECT_FALSE(service->checkWebConnected());
     EXPECT_EQ(panels->texts.size(), 2);
+}
+
+TEST_F(RequestTest, AMachineWithoutAnyConnectionIsOffline) {
+    ServiceProxy::API_URL_BASE = "https://school.example/api";
+    clock.advance(20'001);
+    enum Result { Offline, Online, NotAllowed };
+    const pid_t machine = fork();
+    if (machine == 0) {
+        const bool isCutOff = unshare(CLONE_NEWUSER | CLONE_NEWNET) == 0;
+        _exit(!isCutOff ? NotAllowed : service->webConnected() ? Online : Offline);
+    }
+    int status = 0;
+    waitpid(machine, &status, 0);
+    if (WEXITSTATUS(status) == NotAllowed) GTEST_SKIP() << "nobody may cut a process off here";
+    EXPECT_EQ(status, Offline);
 }
 
 TEST_F(RequestTest, MobileDataAreUsedOnlyAsThePupilAllows) {

@@ -3,20 +3,39 @@
 #include "clientlib/mobile/EnvUtil.h"
 #include "runtime/base/Clock.h"
 #include "runtime/base/Device.h"
+#include "runtime/net/Connection.h"
 #include "shell/constant/Messages.h"
 #include "shell/constant/NotificationName.h"
 #include "shell/core/model/database/DBProxy.h"
+#include "shell/core/model/service/ServiceProxy.h"
+
+#include <QHostAddress>
+#include <QUrl>
 
 namespace {
 
 constexpr qint64 WEB_CHECK_INTERVAL_MIN = 20'000;
 
+bool isOnThisMachine(const QString& url) {
+    const QString host = QUrl(url).host();
+    return host.isEmpty() || host == "localhost" || QHostAddress(host).isLoopback();
+}
+
+rt::Connection currentConnection() {
+    if (EnvUtil::isSimulator()) return rt::Connection::Free;
+    if (!isOnThisMachine(ServiceProxy::API_URL_BASE)) return rt::currentConnection();
+    // Such a school can be reached without a network, so the description of the tablet decides.
+    const rt::Device& tablet = rt::device();
+    if (!tablet.hasNetwork) return rt::Connection::None;
+    return tablet.isWifi ? rt::Connection::Free : rt::Connection::Mobile;
+}
+
 }  // namespace
 
 void NetworkCheck::reCheckNetStatus() {
-    const bool isDevice = EnvUtil::isDevice();
-    _isConnected = !isDevice || rt::device().hasNetwork;
-    _isWifi = !isDevice || (_isConnected && rt::device().isWifi);
+    const rt::Connection connection = currentConnection();
+    _isConnected = connection != rt::Connection::None;
+    _isWifi = connection == rt::Connection::Free;
     _lastCheckTime = rt::clock().wallTime();
 }
 

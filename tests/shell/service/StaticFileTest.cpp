@@ -45,6 +45,12 @@ TEST_F(StaticFileTest, AFailureComesOnceAndInTime) {
     clock.advance(60'000);
     EXPECT_THAT(outcomes, ElementsAre("file_load_error!", "file_load_local_time_out!"));
     EXPECT_EQ(last->source.text(), url);
+
+    files->sendFileRequest(url, done(), failed());
+    ASSERT_TRUE(wasAsked("/test.txt", 3));
+    clock.advance(26'000);
+    EXPECT_EQ(outcomes.last(), "file_load_local_time_out!");
+    EXPECT_EQ(outcomes.size(), 3);
     EXPECT_TRUE(panels->texts.isEmpty());
 }
 

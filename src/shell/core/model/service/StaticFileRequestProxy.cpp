@@ -63,9 +63,11 @@ void StaticFileRequestProxy::load(const QString& url, const OnSuccess& onSuccess
     };
     const auto timer =
         rt::clock().after(options.timeOut, _life, [fail] { fail(ERROR_LOAD_LOCAL_TIME_OUT); });
-    loader->onFail = [=](const rt::HttpFailure&) {
+    loader->onFail = [=](const rt::HttpFailure& failure) {
         rt::clock().cancel(timer);
-        fail(ERROR_LOAD_FAIL);
+        // The loader has less patience with a silent server.
+        const bool isTooLate = failure.kind == rt::HttpFailure::Kind::Timeout;
+        fail(isTooLate ? ERROR_LOAD_LOCAL_TIME_OUT : ERROR_LOAD_FAIL);
     };
     loader->onComplete = [=, this, isText = options.isText](const QByteArray& content) {
         rt::clock().cancel(timer);

@@ -160,12 +160,16 @@ TEST_F(LogStashProxyTest, WhatWasKeptMeanwhileIsNotForgotten) {
 }
 
 TEST_F(LogStashProxyTest, ACollectorThatNeverAnswersDoesNotFillTheTablet) {
-    db->saveAndUpdateKeychainVo(LogStashProxy::DB_LOG_KEY, QString(1'000'001, ' ') + "{}");
-    log->checkAndStartLogStash();
-    EXPECT_TRUE(nextBatch().empty());
-    log->logInfo("A");
-    exhaustSender();
-    EXPECT_LT(storedLog().size(), 1000);
+    for (const bool isSignedIn : {true, false}) {
+        start();
+        db->saveAndUpdateKeychainVo(LogStashProxy::DB_LOG_KEY, QString(1'000'001, ' ') + "{}");
+        if (isSignedIn) log->checkAndStartLogStash();
+        EXPECT_TRUE(nextBatch().empty());
+        log->logInfo("A");
+        exhaustSender();
+        EXPECT_TRUE(storedLog().contains("\"A\""));
+        EXPECT_LT(storedLog().size(), 1000);
+    }
 }
 
 TEST_F(LogStashProxyTest, LooksUpTheServerAtMostEveryTenMinutes) {

@@ -223,7 +223,8 @@ void LogStashProxy::keepLog(const KidoraErrorEvent& failure) {
     if (text.trimmed().isEmpty() || !db) return;
 
     const QString earlier = storedLog();
-    if (earlier != NO_LOG) text += "," + earlier;
+    const bool isKept = earlier != NO_LOG && earlier.size() <= longestStoredLog;
+    if (isKept) text += "," + earlier;
     if (!db->saveAndUpdateKeychainVo(DB_LOG_KEY, text)) return;
     _state->localLog = text;
     _state->sender.dropPending();

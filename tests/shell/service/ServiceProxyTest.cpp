@@ -141,6 +141,10 @@ TEST_F(ServiceProxyTest, ARefusedTokenIsForgotten) {
         EXPECT_FALSE(screen->isWaiting);
         EXPECT_EQ(screen->seen.contains("LOGIN " + LoginType::VERIFY_PW), !isGuest);
     }
+
+    db->saveAndUpdateSecret(AMY, "newer");
+    ask([&](auto... callbacks) { service->loginByToken(user(AMY), "old", callbacks...); });
+    EXPECT_EQ(service->getLoginToken(AMY), "newer");
 }
 
 TEST_F(ServiceProxyTest, AnAccessTokenServesUntilItIsOldOrTheAccountChanges) {

@@ -66,7 +66,9 @@ void ServiceProxy::loginByToken(const User::Ptr& user, const QString& loginToken
     const OnSuccess accepted = storingTokens(user->passportId, onSuccess, onFail);
     const OnFail refused = [=, this, login = _lastLogin](const KidoraErrorEvent::Ptr& failure) {
         const bool isInvalid = failure->reason == "invalid token";
-        if (isInvalid) cleanOldToken(user->passportId);
+        // A login with the password may have brought a new one meanwhile.
+        const bool isStored = getLoginToken(user->passportId) == loginToken;
+        if (isInvalid && isStored) cleanOldToken(user->passportId);
         if (isInvalid && login == _lastLogin) askForPassword(*user, *failure);
         if (onFail) onFail(failure);
     };

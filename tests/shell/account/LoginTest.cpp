@@ -80,7 +80,8 @@ TEST_F(LoginTest, EveryWayInMakesThatPupilTheCurrentUser) {
 TEST_F(LoginTest, AFailedLoginLeavesTheFormerPupilAlone) {
     const std::pair<const char*, Fault> faults[] = {
         {"error", Fault::httpStatus(500)},     {"refusal", Fault::refuse("no")},
-        {"central error", Fault::code("001")}, {"cut", Fault::cut()},
+        {"central error", Fault::code("001")}, {"expired", Fault::code("002")},
+        {"kicked away", Fault::code("003")},   {"cut", Fault::cut()},
         {"silence", Fault::silence()},         {"hotel", Fault::answer("<html>Welcome</html>")},
         {"empty object", Fault::answer("{}")},
     };
@@ -95,6 +96,9 @@ TEST_F(LoginTest, AFailedLoginLeavesTheFormerPupilAlone) {
     for (const auto& [way, path] : steps) {
         for (const auto& [name, fault] : faults) {
             SCOPED_TRACE(std::string(way.name) + path.toStdString() + " " + name);
+            // This call goes with Amy's own login, which would really be over.
+            const bool isAboutAmy = fault.errorCode == "002" || fault.errorCode == "003";
+            if (path == "/init_guest" && isAboutAmy) continue;
             server.setFault(path, fault);
             way.start();
             ASSERT_TRUE(settle());

@@ -99,7 +99,8 @@ void AnswerReader::endSession(const QString& errorCode, const ServiceCall& call)
     const bool isKickedAway = errorCode == ErrorCode::KICK_AWAY_BY_SERVER;
     const bool concernsNobody = isKickedAway && !isLogged;
     if (concernsNobody) return _facade.sendNotification(NotificationName::CLOSE_WAITING);
-    if (db) db->setUnlogged();
+    // Else it is the login under way that failed.
+    if (db && call.passportId == db->currentUserPassportId()) db->setUnlogged();
     forceBackToLobbyMsg(isKickedAway ? KICK_AWAY_MSG : SESSION_TIME_OUT_MSG, call);
     _log.serviceInfoLog(isKickedAway ? "KICK_AWAY_BY_SERVER" : "SESSION_TIME_OUT");
 }

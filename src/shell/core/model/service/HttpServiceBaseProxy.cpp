@@ -232,7 +232,8 @@ ServiceCall HttpServiceBaseProxy::describe(const RequestVo& vo) const {
         env && env->lastClientDeactiveTime > double(rt::clock().runTime()) - cost;
     if (wasInBackground) cost -= env->lastClientDeactiveDuration;
     const bool isSessionOver = vo.options.withToken && vo.session.requestToken != requestToken();
-    return {vo.apiName(), vo.retryTimes, vo.sentAt, cost, isSessionOver};
+    const QString passportId = vo.options.withToken ? vo.session.passportId : QString();
+    return {vo.apiName(), vo.retryTimes, vo.sentAt, cost, passportId, isSessionOver};
 }
 
 void HttpServiceBaseProxy::answered(const QString& url, const Value& body,

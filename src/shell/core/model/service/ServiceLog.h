@@ -10,6 +10,8 @@ struct ServiceCall {
     int retryTimes = 0;
     qint64 sentAt = 0;  // run time
     double cost = 0;    // ms, without the time in the background
+    /// The pupil whose login it was made with; empty for a call that needs none.
+    QString passportId = {};
     /// Another login has taken the place of the one that it was made for.
     bool isSessionOver = false;
 };

@@ -202,6 +202,10 @@ TEST_F(LoginTest, ASwitchedUserLearnsInTheOwnNameOrInNone) {
         EXPECT_EQ(db->currentUserPassportId(), BEN);
         EXPECT_FALSE(db->currentUser()->logged);
         EXPECT_EQ(pupilOnServer(), "nobody");
+
+        ASSERT_TRUE(signIn(BEN));
+        db->logoutCurrentUser();
+        EXPECT_EQ(pupilOnServer(), "nobody");
     }
 }
 

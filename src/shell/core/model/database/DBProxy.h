@@ -83,6 +83,7 @@ private:
     void recordVersion();
     void sealOldTokens();
     void setLastUser(int id);
+    void endSession() const;
     void signGuestIn(const QString& passportId);
     OnFail takeGuestCallers();
 

@@ -71,14 +71,18 @@ void DBProxy::switchUser(const User::Ptr& user) {
     UMAnalyticsRunner::sendAnalyticsInfo(UMConst::UM_ANALYTICS_EVENT, UMConst::KEY_CHANGE_USER);
     const bool isChange = user && user->passportId != currentUserPassportId();
     if (!isChange) return;
-    // Until the new user is signed in, nothing may reach the server in the name of the old one.
-    if (const auto service = facade().proxy<ServiceProxy>()) {
-        service->stopHoldLink();
-        service->setSession({});
-    }
+    endSession();
     exchangeUser(user);
     const auto login = facade().proxy<LoginProxy>();
     if (user->recordPw && login) login->userAutoLogin(user);
+}
+
+/// Until the next user is signed in, nothing may reach the server in the name of this one.
+void DBProxy::endSession() const {
+    const auto service = facade().proxy<ServiceProxy>();
+    if (!service) return;
+    service->stopHoldLink();
+    service->setSession({});
 }
 
 /// Callers that come while a guest is on the way share it.
@@ -147,7 +151,7 @@ void DBProxy::logoutCurrentUser() {
     UMAnalyticsRunner::sendAnalyticsInfo(UMConst::UM_ANALYTICS_EVENT, UMConst::KEY_LOGOUT_USER);
     _currentUser = nullptr;
     setLastUser(0);
-    if (const auto service = facade().proxy<ServiceProxy>()) service->stopHoldLink();
+    endSession();
     sendNotification(USER_UPDATED);
 }
 

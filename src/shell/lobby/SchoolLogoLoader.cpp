@@ -27,7 +27,6 @@ void SchoolLogoLoader::load(const QStringList& schoolCodes, const OnLoaded& onLo
         if (isSafe(code) && !codes.contains(code)) codes += code;
     const QStringList former = std::exchange(_schoolCodes, codes);
     const bool isStale = std::exchange(_isStale, false);
-    if (codes.isEmpty()) return onLoaded(nullptr);
 
     QStringList added, dropped;
     for (const QString& code : codes) {
@@ -36,18 +35,31 @@ void SchoolLogoLoader::load(const QStringList& schoolCodes, const OnLoaded& onLo
     }
     for (const QString& code : former)
         if (!codes.contains(code)) dropped += code;
-    _lobby.sendNotification(NotificationName::UPDATE_SCHOOL_LOGOS);
-    _lobby.facade().proxy<LocalStorageProxy>()->loadSchoolLogo(
-        _life.bind([=, this] { onLoaded(logosOf(codes)); }), added, dropped);
+    if (!codes.isEmpty()) _lobby.sendNotification(NotificationName::UPDATE_SCHOOL_LOGOS);
+
+    const auto loaded = [=, this] {
+        for (const QString& code : added)
+            if (!logoOf(code)) _failLogoMap.insert(code);
+        onLoaded(logosOf(codes));
+    };
+    // A list that the pupil leaves stops whatever is being loaded.
+    const auto stopped = [=, this] {
+        _isStale = true;
+        onLoaded(logosOf(codes));
+    };
+    _lobby.facade().proxy<LocalStorageProxy>()->loadSchoolLogo(_life.bind(loaded), added, dropped,
+                                                               _life.bind(stopped));
 }
 
-rt::Value SchoolLogoLoader::logosOf(const QStringList& schoolCodes) {
+rt::Texture::Ptr SchoolLogoLoader::logoOf(const QString& schoolCode) const {
     const auto store = _lobby.facade().proxy<LoadProxy>()->assetManager();
+    const QString& group = AssetsConstant::GROUP_SCHOOL_LOGO;
+    return store->isAvailable(schoolCode, group) ? store->getTexture(schoolCode, group) : nullptr;
+}
+
+rt::Value SchoolLogoLoader::logosOf(const QStringList& schoolCodes) const {
     rt::Value logos = rt::Value::list();
     for (const QString& code : schoolCodes)
-        if (store->isAvailable(code, AssetsConstant::GROUP_SCHOOL_LOGO))
-            logos.append(store->getTexture(code, AssetsConstant::GROUP_SCHOOL_LOGO));
-        else
-            _failLogoMap.insert(code);
+        if (const rt::Texture::Ptr logo = logoOf(code)) logos.append(logo);
     return logos.size() > 0 ? logos : nullptr;
 }

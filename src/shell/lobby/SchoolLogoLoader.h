@@ -2,6 +2,7 @@
 
 #include "runtime/base/Lifetime.h"
 #include "runtime/base/Value.h"
+#include "runtime/display/Texture.h"
 
 #include <QSet>
 #include <QStringList>
@@ -25,7 +26,9 @@ public:
     void dirty() { _isStale = true; }
 
 private:
-    rt::Value logosOf(const QStringList& schoolCodes);
+    /// Null while there is none.
+    rt::Texture::Ptr logoOf(const QString& schoolCode) const;
+    rt::Value logosOf(const QStringList& schoolCodes) const;
 
     LobbyBusinessProxy& _lobby;
     QStringList _schoolCodes;

@@ -194,3 +194,13 @@ TEST_F(LobbyBusinessProxyTest, LogosComeFromSchoolsWithASafeCode) {
         EXPECT_EQ(logosAsked(), i == 0 ? QStringList("nowhere") : QStringList());
     }
 }
+
+TEST_F(LobbyBusinessProxyTest, ALogoWhoseLoadWasStoppedComesWhenSheIsBack) {
+    enterLobby();
+    server.setFault("/logo.png", Fault::delay(20'000));
+    signIn(WANG);
+    tapOn("homework");
+    server.clearFaults();
+    LobbyTest::pupil.tap("btnBack");
+    EXPECT_TRUE(passUntil([this] { return part("advertisment")->alpha() == 1; }));
+}

@@ -61,7 +61,7 @@ void CoverLoader::loadCatagoryCover(const Ids& ids, const Call& onComplete, cons
 }
 
 void CoverLoader::loadSchoolLogo(const Call& onComplete, const QStringList& newSchoolCodes,
-                                 const QStringList& dirtySchoolCodes) const {
+                                 const QStringList& dirtySchoolCodes, const Call& onDrop) const {
     const QString& group = AssetsConstant::GROUP_SCHOOL_LOGO;
     if (const auto loader = _storage.facade().proxy<LoadProxy>())
         for (const QString& code : dirtySchoolCodes)
@@ -69,7 +69,7 @@ void CoverLoader::loadSchoolLogo(const Call& onComplete, const QStringList& newS
     Covers logos;
     for (const QString& code : newSchoolCodes)
         logos.push_back(coverAt(_paths.schoolLogoUrl(code), code, group));
-    load(logos, onComplete, {}, {});
+    load(logos, onComplete, {}, onDrop);
 }
 
 void CoverLoader::clean(const QString& url) const {

@@ -28,7 +28,7 @@ public:
     void loadCatagoryCover(const Ids& ids, const Call& onComplete, const QString& group,
                            const Call& onDrop) const;
     void loadSchoolLogo(const Call& onComplete, const QStringList& newSchoolCodes,
-                        const QStringList& dirtySchoolCodes) const;
+                        const QStringList& dirtySchoolCodes, const Call& onDrop) const;
     void cleanCourseCover(int courseId) const { clean(_paths.courseCoverUrl(courseId)); }
     void cleanCategoryCover(int categoryId) const { clean(_paths.categoryCoverUrl(categoryId)); }
 

@@ -233,8 +233,8 @@ public:
     }
     /// Forgets the logos of the dirty codes, and loads those of the new ones.
     void loadSchoolLogo(const Call& onComplete, const QStringList& newSchoolCodes,
-                        const QStringList& dirtySchoolCodes) {
-        _covers.loadSchoolLogo(onComplete, newSchoolCodes, dirtySchoolCodes);
+                        const QStringList& dirtySchoolCodes, const Call& onDrop = {}) {
+        _covers.loadSchoolLogo(onComplete, newSchoolCodes, dirtySchoolCodes, onDrop);
     }
     // Delete the stored file, so that the next load fetches it again.
     void cleanCourseCover(int courseId) { _covers.cleanCourseCover(courseId); }

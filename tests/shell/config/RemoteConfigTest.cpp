@@ -4,6 +4,7 @@
 #include "shell/core/model/config/ExerciseCfgVo.h"
 #include "shell/core/model/config/ModuleCfgVo.h"
 #include "shell/core/model/config/UpdateConfigProxy.h"
+#include "shell/core/model/courses/CourseProxy.h"
 #include "shell/core/model/database/DBProxy.h"
 #include "shell/core/model/packages/LocalStorageProxy.h"
 
@@ -79,6 +80,14 @@ TEST_F(RemoteConfigTest, ANewCatalogueReplacesTheOldOne) {
     config->dirtyCfgVersion(ConfigFileVo::KEY_COURSE_CFG);
     updateCatalogue();
     EXPECT_EQ(asked(catalogue), 3);
+}
+
+TEST_F(RemoteConfigTest, ACourseOnTheShelfIsReadyWhenTheCatalogueGetsIt) {
+    const auto shelf = facade.proxy<CourseProxy>();
+    shelf->processCourseList(rt::Value::list({rt::Value::object({{"course_id", 11}})}));
+    ASSERT_TRUE(shelf->userCourseList().front()->isComingSoon());
+    updateCatalogue();
+    EXPECT_FALSE(shelf->userCourseList().front()->isComingSoon());
 }
 
 TEST_F(RemoteConfigTest, ACatalogueThatCannotBeReadOrStoredIsFetchedAgain) {

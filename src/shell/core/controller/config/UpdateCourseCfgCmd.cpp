@@ -5,6 +5,7 @@
 #include "shell/constant/AssetsConstant.h"
 #include "shell/core/model/config/EnvProxy.h"
 #include "shell/core/model/config/UpdateConfigProxy.h"
+#include "shell/core/model/courses/CourseProxy.h"
 #include "shell/core/model/packages/LocalStorageProxy.h"
 
 namespace {
@@ -48,6 +49,10 @@ void UpdateCourseCfgCmd::apply(const rt::Value& catalogue) {
     for (const QString& id : old.names())
         if (!catalogue.has(id)) storage->removeCourse(id.toInt());
     storage->setCourseData(catalogue);
+    // Until now they were offered as coming soon.
+    if (const auto courses = facade().proxy<CourseProxy>())
+        for (const UserCourseVo::Ptr& entry : courses->userCourseList())
+            if (!entry->courseVo) entry->courseVo = storage->getCourseVoById(entry->courseId);
 
     record()->version = record()->remoteVersion;
     facade().proxy<UpdateConfigProxy>()->saveCfgVersion(record());

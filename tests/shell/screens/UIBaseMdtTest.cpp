@@ -142,6 +142,19 @@ TEST_F(UIBaseMdtTest, AScreenThatIsLeftWhileItLoadsLeavesNothing) {
     EXPECT_EQ(shown().size(), 1);
 }
 
+TEST_F(UIBaseMdtTest, APopUpComesAlthoughAClosingScreenDropsAllLoads) {
+    for (const MdtClass& screen : {MdtClass::of<PopUp>(), MdtClass::of<WaitingPopUp>()}) {
+        journal.clear();
+        popUp(screen);
+        facade.proxy<LoadProxy>()->stopAndCleanAll();
+        testing_support::waitUntil([] { return false; }, 1);
+        finishEntry();
+        EXPECT_THAT(journal, ElementsAre("payload undefined", "init", "shown"));
+        EXPECT_EQ(shown().size(), 1);
+        tapButton();
+    }
+}
+
 TEST_F(UIBaseMdtTest, HoweverScreensComeAndGoOnePageIsLeft) {
     const auto close = [this](const MdtClass& screen) {
         send(NotificationName::CLOSE_POPUP, MdtSwitchContext::buildInstance(screen));

@@ -74,9 +74,11 @@ void UIBaseMdt::sendLoadUi() {
         else
             onLoadUIFail();
     };
-    sendNotification(
-        NotificationName::LOAD_UI,
-        Value::list({_uiCfgUrl, Value::callback(_entry.bind(loaded)), _defaultAssetGroup}));
+    // Another screen drops all that loads when it closes.
+    const auto again = [this] { sendLoadUi(); };
+    sendNotification(NotificationName::LOAD_UI,
+                     Value::list({_uiCfgUrl, Value::callback(_entry.bind(loaded)),
+                                  _defaultAssetGroup, Value::callback(_entry.bind(again))}));
 }
 
 void UIBaseMdt::onLoadUIComplete(const rt::XmlElement::Ptr& layout, const Value& assets) {

@@ -22,6 +22,7 @@ public:
     rt::Value storedAssets(const LoadDelegate::Assets& assets) const;
 
     // Of the first queue, as LoadDelegate describes them.
+    void load(LoadDelegate::Request request) { _loadDelegate->load(std::move(request)); }
     void loadResList(const LoadDelegate::Assets& assets, LoadDelegate::OnFinish onFinish,
                      LoadDelegate::OnProgress onProgress = {}, LoadDelegate::OnFail onFail = {},
                      bool errorExit = false);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "shell/constant/Messages.h"
 #include "shell/core/model/navigation/MessageVo.h"
 #include "shell/core/view/UIBaseMdt.h"
 
@@ -13,7 +14,7 @@ public:
     static inline const QString uiCfgUrl = "ui_cfg/msg_panel_cfg.xml";
 
     // What callers ask before they use mobile data.
-    static inline const QString MSG_DOWNLOAD_NO_WIFI = "没有连接Wifi，下载会产生流量，是否继续？";
+    static inline const QString MSG_DOWNLOAD_NO_WIFI = Messages::MSG_DOWNLOAD_NO_WIFI;
     static inline const QString MSG_PLAY_NO_WIFI = "没有连接Wifi，播放会产生流量，是否继续？";
 
     MsgPanelMdt();

@@ -2,6 +2,7 @@
 
 #include "clientlib/mobile/EnvUtil.h"
 #include "clientlib/storage/LocalStorageUtil.h"
+#include "shell/constant/Messages.h"
 #include "shell/constant/NotificationName.h"
 #include "shell/core/model/navigation/Alert.h"
 #include "shell/core/model/navigation/MessageVo.h"
@@ -14,7 +15,7 @@ DownloadCheck::DownloadCheck(const LocalStorageProxy& storage, Call toContinue, 
       _toContinue(std::move(toContinue)),
       _toCancel(std::move(toCancel)),
       _wifiWarnMsg(std::move(wifiWarnMsg)) {
-    if (_wifiWarnMsg.isEmpty()) _wifiWarnMsg = "没有连接Wifi，下载会产生流量，是否继续？";
+    if (_wifiWarnMsg.isEmpty()) _wifiWarnMsg = Messages::MSG_DOWNLOAD_NO_WIFI;
 }
 
 void DownloadCheck::run() const {

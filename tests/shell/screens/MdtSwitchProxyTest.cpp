@@ -145,6 +145,16 @@ TEST_F(MdtSwitchProxyTest, APageThatLeadsElsewhereWhenItClosesHasTheLastWord) {
     EXPECT_EQ(pages->getCurtMdtName(), "result");
 }
 
+TEST_F(MdtSwitchProxyTest, APageThatFailsToCloseDoesNotKeepTheNextOneOut) {
+    const auto fail = [] { throw std::runtime_error("the player cannot tidy up"); };
+    enter("lobby");
+    enter("player");
+    Screen::onExit = fail;
+    EXPECT_THAT(send(NotificationName::PAGE_BACK), ElementsAre("close player", "enter lobby"));
+    Screen::onExit = fail;
+    EXPECT_THAT(enter("player"), ElementsAre("close lobby", "enter player"));
+}
+
 TEST_F(MdtSwitchProxyTest, TheLogNamesWhatRunsInThePlayer) {
     struct Host : Screen, ISubAppHost {
         Host() : Screen(ISubAppHost::NAME) {}

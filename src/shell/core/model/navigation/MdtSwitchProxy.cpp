@@ -1,5 +1,6 @@
 #include "shell/core/model/navigation/MdtSwitchProxy.h"
 
+#include "runtime/base/Error.h"
 #include "runtime/base/Logger.h"
 #include "shell/constant/NotificationName.h"
 #include "shell/core/model/navigation/ISubAppHost.h"
@@ -103,7 +104,8 @@ void MdtSwitchProxy::mdtenter(const std::shared_ptr<rt::Mediator>& mediator) con
 
 void MdtSwitchProxy::mdtClose(const MdtClass& mdtClass) const {
     const auto mediator = facade().retrieveMediator(mdtClass.name);
-    if (IUIMdt* screen = screenOf(mediator)) screen->exitCallback();
+    // Whatever fails as a page closes, the pupil needs the next one.
+    if (IUIMdt* screen = screenOf(mediator)) rt::deliver([&] { screen->exitCallback(); });
 }
 
 void MdtSwitchProxy::mdtReset(const MdtClass& mdtClass) const {

@@ -3,6 +3,8 @@
 #include "clientlib/shellui/UIHelper.h"
 #include "runtime/controls/TextInput.h"
 
+#include <set>
+
 namespace shellui {
 
 std::shared_ptr<rt::Filter> greyFilter() {
@@ -16,9 +18,15 @@ void setUsable(const rt::DisplayObject::Ptr& control, bool isUsable) {
 
 void onTouch(rt::DisplayObject& view, rt::TouchPhase phase, const rt::Lifetime& life,
              std::function<void()> call) {
-    view.on(rt::events::TOUCH, life, [&view, phase, call](const rt::TouchEvent& event) {
-        if (event.touch(view, phase)) call();
-    });
+    const auto heed = [&view, phase, call,
+                       taken = std::set<int>()](const rt::TouchEvent& event) mutable {
+        for (const rt::Touch& touch : event.touchesOn(view)) {
+            if (touch.phase == rt::TouchPhase::Began) taken.erase(touch.id);
+            if (touch.phase == phase && !taken.contains(touch.id)) return call();
+            if (touch.phase == rt::TouchPhase::Cancelled) taken.insert(touch.id);
+        }
+    };
+    view.on(rt::events::TOUCH, life, heed);
 }
 
 void moveCaretToEnd(rt::TextInput& input, const rt::Lifetime& life) {

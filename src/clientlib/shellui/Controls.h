@@ -15,7 +15,7 @@ std::shared_ptr<rt::Filter> greyFilter();
 /// `UIHelper::btnEnable` or `btnDisable`. Null is passed over.
 void setUsable(const rt::DisplayObject::Ptr& control, bool isUsable);
 
-/// Calls when a finger on the view comes into that phase.
+/// Calls when a finger on the view comes into that phase, unless a scroller has taken it by then.
 void onTouch(rt::DisplayObject& view, rt::TouchPhase phase, const rt::Lifetime& life,
              std::function<void()> call);
 

@@ -46,8 +46,9 @@ ClozeAnswerContainer::ClozeAnswerContainer(text::ClozeBlock::Ptr block,
     addChild(_label);
 
     shellui::onTouch(*this, rt::TouchPhase::Ended, _life, [this] { isOpen() ? close() : open(); });
-    _list->on(rt::events::TOUCH, _life,
-              [this](const rt::TouchEvent& event) { onListTouched(event); });
+    for (const OptionItem::Ptr& option : _list->options())
+        shellui::onTouch(*option, rt::TouchPhase::Ended, _life,
+                         [this, option = option.get()] { onOption(rt::shared(option)); });
 }
 
 void ClozeAnswerContainer::open() {
@@ -72,16 +73,14 @@ void ClozeAnswerContainer::reversalUpDown() {
     _frame->setTexture(_pointsUp ? _resources.calloutUp : _resources.calloutDown, GRID);
 }
 
-void ClozeAnswerContainer::onListTouched(const rt::TouchEvent& event) {
-    for (const OptionItem::Ptr& option : _list->options()) {
-        if (!isOpen() || !event.touch(*option, rt::TouchPhase::Ended)) continue;
-        const bool isFirstChoice = !_chosen;
-        close();
-        stopSound();
-        choose(option);
-        option->playSound();
-        if (isFirstChoice) dispatchEventWith(CLICK_OPTION, true);
-    }
+void ClozeAnswerContainer::onOption(const OptionItem::Ptr& option) {
+    if (!isOpen()) return;
+    const bool isFirstChoice = !_chosen;
+    close();
+    stopSound();
+    choose(option);
+    option->playSound();
+    if (isFirstChoice) dispatchEventWith(CLICK_OPTION, true);
 }
 
 void ClozeAnswerContainer::choose(const OptionItem::Ptr& option) {

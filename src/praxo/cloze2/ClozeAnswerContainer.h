@@ -49,7 +49,7 @@ private:
         return _passage.textFieldRender<text::ClozeRender>();
     }
     void open();
-    void onListTouched(const rt::TouchEvent& event);
+    void onOption(const OptionItem::Ptr& option);
     void choose(const OptionItem::Ptr& option);
     void settle(quint32 color);
     void tellLater(const QString& type);

@@ -87,6 +87,7 @@ void EssayWriteController::releaseExercise() {
 }
 
 void EssayWriteController::onSheetTouched(const rt::TouchEvent& event) {
+    if (_press.follow(event, *sheet()) != rt::Press::Change::Tapped) return;
     const auto onText = event.touch(*sheet()->textRenderer(), rt::TouchPhase::Ended);
     if (!onText && !event.touch(*sheet()->touchArea(), rt::TouchPhase::Ended)) return;
     if (!isOnScreen() || !_desk->acceptsInput()) return;

@@ -3,6 +3,7 @@
 #include "praxo/essay/Backdrop.h"
 #include "praxo/essay/ScrollTextField.h"
 #include "praxo/essay/SubjectiveController.h"
+#include "runtime/controls/Press.h"
 #include "runtime/gestures/Gesture.h"
 
 namespace praxo::essay {
@@ -43,6 +44,7 @@ private:
 
     std::shared_ptr<Backdrop> _backdrop;
     std::shared_ptr<rt::TapGesture> _tileTapGesture;
+    rt::Press _press;
     bool _isFolded = false;
     rt::TouchLock _foldLock;
 };

@@ -50,7 +50,8 @@ void IntensiveListeningBaseController::initSkin() {
     _area = std::make_shared<ScrollArea>(AREA, skinItem("slider"), skinItem("slider2"));
     _area->setPadding(0, 0, PADDING.bottom, PADDING.left);
     _area->on(rt::events::TOUCH, _moduleLife, [this](const rt::TouchEvent& event) {
-        if (const auto touch = event.touch(*_area, rt::TouchPhase::Ended)) onAreaTapped(*touch);
+        if (_press.follow(event, *_area) == rt::Press::Change::Tapped)
+            onAreaTapped(*event.touch(*_area, rt::TouchPhase::Ended));
     });
     moduleSkin()->addChild(_area);
 }

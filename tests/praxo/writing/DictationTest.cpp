@@ -120,4 +120,14 @@ TEST_F(DictationTest, TheSliderRestsInTheBackgroundAndTheNextRecordingCanBeRepla
     pupil.waitFor("btnPause");
 }
 
+TEST_F(DictationTest, AScrollingFingerOpensNoKeyboard) {
+    std::vector<Cell> cells;
+    for (const char* name : {"Amy", "Ben", "Cat", "Dan", "Eve", "Fay", "Guy", "Hal"})
+        cells.push_back({"", {"+a"}, "talk.mp3", name});
+    start({passage("CLZ_IA_PTD", cells)});
+    pupil.drag(QPointF(500, 480), QPointF(500, 300));
+    pupil.wait(3000);
+    EXPECT_FALSE(ways::isKeyboardOpen());
+}
+
 }  // namespace

@@ -80,4 +80,11 @@ TEST_F(SubjectiveTest, StoredMarkupShiftsNoAreaAndAnswersKeepTheirQuestion) {
     EXPECT_EQ(run.committed().at(0)["raw"].at(0)["qid"].toInt(), 2);
 }
 
+TEST_F(SubjectiveTest, AScrollingFingerOpensNoKeyboard) {
+    startWith(composition(), 2, "kids", QString("line\n").repeated(30));
+    pupil.drag(QPointF(700, 500), QPointF(700, 250));
+    pupil.wait(3000);
+    EXPECT_FALSE(ways::isKeyboardOpen());
+}
+
 }  // namespace

@@ -84,4 +84,18 @@ TEST_F(ClozeTest, OneListIsOpenAtATimeAndEveryGapNeedsAChoice) {
     EXPECT_EQ(run.scores(), Scores{50});
 }
 
+TEST_F(ClozeTest, AScrollingFingerOpensAndChoosesNothing) {
+    start({passage("CLZ_IQ_PCLZ", {{QString("Line|").repeated(6) + "___", {"go", "+went"}},
+                                   {QString("|Line").repeated(20)}})});
+    pupil.drag(gap(0), QPointF(500, 200));
+    pupil.wait(3000);
+    EXPECT_FALSE(gap(0)->isOpen());
+    pupil.tap(gap(0));
+    pupil.wait(1000);
+    pupil.drag(gap(0)->optionContainer()->options()[0], QPointF(300, 200));
+    pupil.wait(3000);
+    EXPECT_EQ(gap(0)->selectedIndex(), -1);
+    EXPECT_TRUE(gap(0)->isOpen());
+}
+
 }  // namespace

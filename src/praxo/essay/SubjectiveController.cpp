@@ -53,9 +53,9 @@ void SubjectiveController::refreshButtons() {
 
 void SubjectiveController::btnCheckClickHandler() {
     if (!isOnScreen() || _desk->isTyping()) return;
-    _desk->setPaused(true);
+    pauseTyping(true);
     sendUnlessDeclined(_exerciseLife.bind([this] { doUpload(); }), _exerciseLife.bind([this] {
-        _desk->setPaused(false);
+        pauseTyping(false);
         _upload = Upload::Declined;
         _declinedTexts = texts();
         offerResult();
@@ -64,7 +64,7 @@ void SubjectiveController::btnCheckClickHandler() {
 
 void SubjectiveController::doUpload() {
     _desk->setLocked(true);
-    _desk->setPaused(false);
+    pauseTyping(false);
     lockAnswer();
     _upload = Upload::Due;
     offerCheck(true);

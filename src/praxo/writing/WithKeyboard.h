@@ -16,7 +16,7 @@ public:
     void onCommitFaildHandler(const rt::Value& failure) override {
         if (const auto record = std::exchange(_withdrawn, nullptr))
             this->_status.setAnswerAt(this->_status.curtExeIndex(), record);
-        if (_desk) _desk->setPaused(false);
+        pauseTyping(false);
         Controller::onCommitFaildHandler(failure);
     }
 
@@ -44,6 +44,8 @@ protected:
         _desk.emplace(*this, this->skinItem("bgArea"), _lift,
                       TypingDesk::Handlers{[this](bool isTyping) { onTyping(isTyping); },
                                            [this](const QString& key) { onKey(key); }});
+        // A panel can outlive the module over which it opened.
+        _desk->setPaused(_isPaused);
     }
     void releaseSkin() override { _desk.reset(); }
     void releaseExercise() override {
@@ -56,19 +58,23 @@ protected:
         if (!_desk->isTyping()) Controller::btnNextClickHandler();
     }
     void onExitPanelOpening() override {
-        if (_desk) _desk->setPaused(true);
+        pauseTyping(true);
         Controller::onExitPanelOpening();
     }
-    void onExitCancelled() override {
-        if (_desk) _desk->setPaused(false);
-    }
+    void onExitCancelled() override { pauseTyping(false); }
     void onExitConfirmed() override {
         // An unfinished test is not committed: its host asks once more, and may let it go on.
-        if (_desk && !this->_app.LearningCfg().submitRecordWithdraw) _desk->setPaused(false);
+        if (!this->_app.LearningCfg().submitRecordWithdraw) pauseTyping(false);
     }
     void showReportPanel(const rt::Value& report, ChoicePanel::Callback callback) override {
-        if (_desk) _desk->setPaused(true);
+        pauseTyping(true);
         Controller::showReportPanel(report, std::move(callback));
+    }
+
+    /// While a panel is open, over which the keyboard would lie.
+    void pauseTyping(bool isPaused) {
+        _isPaused = isPaused;
+        if (_desk) _desk->setPaused(isPaused);
     }
 
     /// While there is a skin.
@@ -76,6 +82,7 @@ protected:
 
 private:
     TypingDesk::Lift _lift;
+    bool _isPaused = false;
     BaseAnswer::Ptr _withdrawn;
     rt::TouchLock _explanationLock;
 };

@@ -40,6 +40,18 @@ TEST_F(TypingTest, ThePlayerComesDownWhenTheRunEndsDuringTyping) {
     EXPECT_FALSE(ways::isKeyboardOpen());
 }
 
+TEST_F(TypingTest, TheKeyboardStaysAwayFromAnExitPanelThatOutlivesItsModule) {
+    start({passage("TAS_IA_LAID", {{"", {"+a"}}}), passage("TAS_IQ_STT", {{"Say it.", {"+a"}}})});
+    ways::answerExercise(pupil, Attempt::Right);
+    pupil.tap("btnNext");
+    run.player->controller()->askToLeave();
+    pupil.wait(3000);
+    EXPECT_TRUE(pupil.sees("btnContinue"));
+    EXPECT_FALSE(ways::isKeyboardOpen());
+    pupil.tap("btnContinue");
+    ways::typeInto(pupil, ways::inputsOnScreen(pupil)[0], "a");
+}
+
 class ClozeTest : public testing_support::WritingTest {
 protected:
     static Value cloze() {

@@ -18,11 +18,16 @@ void setUsable(const rt::DisplayObject::Ptr& control, bool isUsable) {
 
 void onTouch(rt::DisplayObject& view, rt::TouchPhase phase, const rt::Lifetime& life,
              std::function<void()> call) {
+    onTouch(view, phase, life, [call = std::move(call)](const rt::Touch&) { call(); });
+}
+
+void onTouch(rt::DisplayObject& view, rt::TouchPhase phase, const rt::Lifetime& life,
+             std::function<void(const rt::Touch&)> call) {
     const auto heed = [&view, phase, call,
                        taken = std::set<int>()](const rt::TouchEvent& event) mutable {
         for (const rt::Touch& touch : event.touchesOn(view)) {
             if (touch.phase == rt::TouchPhase::Began) taken.erase(touch.id);
-            if (touch.phase == phase && !taken.contains(touch.id)) return call();
+            if (touch.phase == phase && !taken.contains(touch.id)) return call(touch);
             if (touch.phase == rt::TouchPhase::Cancelled) taken.insert(touch.id);
         }
     };

@@ -43,8 +43,10 @@ void EssayWriteController::initSkin() {
     });
     _tileTapGesture = std::make_shared<rt::TapGesture>(prompt()->getItem("btnTile"));
     _tileTapGesture->on(rt::Gesture::RECOGNIZED, _moduleLife, [this] { btnTiledClickHandler(); });
-    sheet()->on(rt::events::TOUCH, _moduleLife,
-                [this](const rt::TouchEvent& event) { onSheetTouched(event); });
+    shellui::onTouch(*sheet()->textRenderer(), rt::TouchPhase::Ended, _moduleLife,
+                     [this](const rt::Touch& touch) { typeBehind(sheet()->characterAt(touch)); });
+    shellui::onTouch(*sheet()->touchArea(), rt::TouchPhase::Ended, _moduleLife,
+                     [this] { typeBehind(CaretEditor::END); });
     sheet()->on(ScrollTextField::TEXT_CHANGE, _moduleLife, [this] { refreshState(); });
     sheet()->on(ScrollTextField::CURSOR_UPDATE, _moduleLife,
                 [this](const rt::Event& event) { followCursor(event.data.toNumber()); });
@@ -86,13 +88,8 @@ void EssayWriteController::releaseExercise() {
     _foldLock.release();
 }
 
-void EssayWriteController::onSheetTouched(const rt::TouchEvent& event) {
-    if (_press.follow(event, *sheet()) != rt::Press::Change::Tapped) return;
-    const auto onText = event.touch(*sheet()->textRenderer(), rt::TouchPhase::Ended);
-    if (!onText && !event.touch(*sheet()->touchArea(), rt::TouchPhase::Ended)) return;
+void EssayWriteController::typeBehind(int character) {
     if (!isOnScreen() || !_desk->acceptsInput()) return;
-    // Before the keyboard lifts the text away from under the finger.
-    const int character = onText ? sheet()->characterAt(*onText) : CaretEditor::END;
     _desk->open();
     sheet()->updateCursor(character);
 }

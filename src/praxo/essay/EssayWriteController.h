@@ -3,7 +3,6 @@
 #include "praxo/essay/Backdrop.h"
 #include "praxo/essay/ScrollTextField.h"
 #include "praxo/essay/SubjectiveController.h"
-#include "runtime/controls/Press.h"
 #include "runtime/gestures/Gesture.h"
 
 namespace praxo::essay {
@@ -34,7 +33,7 @@ private:
     shellui::SUContainer::Ptr prompt() const {
         return skinItem<shellui::SUContainer>("questionContainer");
     }
-    void onSheetTouched(const rt::TouchEvent& event);
+    void typeBehind(int character);
     void followCursor(double top);
     void refreshState();
     void btnEraseClickHandler();
@@ -44,7 +43,6 @@ private:
 
     std::shared_ptr<Backdrop> _backdrop;
     std::shared_ptr<rt::TapGesture> _tileTapGesture;
-    rt::Press _press;
     bool _isFolded = false;
     rt::TouchLock _foldLock;
 };

@@ -1,5 +1,6 @@
 #include "praxo/intensiveListening/IntensiveListeningBaseController.h"
 
+#include "clientlib/shellui/Controls.h"
 #include "learning/answers/WritingAnswers.h"
 #include "runtime/controls/SlicedImage.h"
 #include "runtime/display/Pop.h"
@@ -49,10 +50,8 @@ void IntensiveListeningBaseController::initSkin() {
 
     _area = std::make_shared<ScrollArea>(AREA, skinItem("slider"), skinItem("slider2"));
     _area->setPadding(0, 0, PADDING.bottom, PADDING.left);
-    _area->on(rt::events::TOUCH, _moduleLife, [this](const rt::TouchEvent& event) {
-        if (_press.follow(event, *_area) == rt::Press::Change::Tapped)
-            onAreaTapped(*event.touch(*_area, rt::TouchPhase::Ended));
-    });
+    shellui::onTouch(*_area, rt::TouchPhase::Ended, _moduleLife,
+                     [this](const rt::Touch& touch) { onAreaTapped(touch); });
     moduleSkin()->addChild(_area);
 }
 

@@ -5,7 +5,6 @@
 #include "praxo/intensiveListening/ILAnswerBoard.h"
 #include "praxo/writing/PlayerBar.h"
 #include "praxo/writing/WithKeyboard.h"
-#include "runtime/controls/Press.h"
 
 namespace praxo::intensiveListening {
 
@@ -48,7 +47,6 @@ private:
     SoundGroup::Ptr _recording;
     std::optional<PlayerBar> _bar;
     ScrollArea::Ptr _area;
-    rt::Press _press;
     std::vector<ILAnswerBoard::Ptr> _boards;
     ILAnswerBoard::Ptr _current;
 };

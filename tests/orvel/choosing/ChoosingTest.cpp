@@ -102,6 +102,8 @@ TEST_F(ChoosingTest, OneListIsOpenAndComesIntoView) {
     open(4);
     EXPECT_FALSE(box(0)->isOpen());
     EXPECT_EQ(box(0)->getItem("SUSImage_2")->rotation(), 0);
+    pupil.drag(choiceBox(3), QPointF(500, 650));
+    EXPECT_FALSE(box(3)->isOpen());
     open(5);
     const QRectF column = pupil.areaOf("questionContainer");
     for (const auto& option : box(5)->chooseContainer()->options())

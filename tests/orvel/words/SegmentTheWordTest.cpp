@@ -125,7 +125,10 @@ TEST_F(SegmentTheWordTest, AHeldGroupSoundsUntilItIsLetGoInWhateverWay) {
     }
     EXPECT_EQ(boxes(), ".....");
     pupil.tap("bg_btn");
-    EXPECT_TRUE(page.hears(page.exercise().questions[1]->questionStem->resources->soundPaths[0]));
+    const orvel::QuestionVO& letters = *page.exercise().questions[1];
+    EXPECT_TRUE(page.hears(letters.questionStem->resources->soundPaths[0]));
+    words::putGroup(pupil, letters.questionComponents[0]->text, 0);
+    EXPECT_NE(boxes(), ".....");
 }
 
 TEST_F(SegmentTheWordTest, TenLettersStandCloserAndGapsThatMakeNoWordAreDropped) {

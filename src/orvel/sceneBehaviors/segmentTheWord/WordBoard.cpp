@@ -63,6 +63,7 @@ void WordBoard::reset(bool scatters) {
     _speaker->setX(_questionBar->firstX - _speaker->width());
     _questionBar->setPosition(plumo::UIHelper::half(pageWidth - _questionBar->endX - _speaker->x()),
                               QUESTION_Y);
+    _isDragLocked = false;  // a letter of the question before may never have come to rest
     input = Input::Drag;
 }
 

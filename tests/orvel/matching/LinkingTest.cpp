@@ -2,6 +2,7 @@
 #include "orvel/plugins/scene/SceneManagerPlugin.h"
 #include "orvel/sceneBehaviors/cardMatching/cards/BaseCardView.h"
 #include "orvel/sceneBehaviors/cardMatching/cards/LineView.h"
+#include "orvel/sceneBehaviors/matching/uiComponents/SpiderObjectBaseView.h"
 #include "pupil/pages/Linking.h"
 #include "pupil/ways/Runs.h"
 #include "testing/AppTest.h"
@@ -120,6 +121,21 @@ TEST_F(MatchingTest, TheBlinkOfAWrongPairBreaksNoLinkMadeAfterAReset) {
     pupil.wait(3000);
     pupil.tap("submit_btn");
     EXPECT_TRUE(page.hears("correct"));
+}
+
+TEST_F(MatchingTest, AJudgedLineRunsFromTheMiddleOfOnePointToTheMiddleOfTheOther) {
+    const ways::Reading page = ways::openModule(tablet, "KJ_AP_LM2_v2");
+    const ways::Sets sets = ways::setsOnShow(page);
+    ways::linkAll(page, sets);
+    pupil.tap("submit_btn");
+    pupil.wait(100);
+    for (const auto& picture : sets[0]) {
+        auto& item = static_cast<orvel::matching::SpiderObjectBaseView&>(*picture);
+        const QPointF middle =
+            (item.circleGlobalPosition() + item.partnerItemView()->circleGlobalPosition()) / 2;
+        const QPointF drawn = pupil.areaOf(item.getItem("imgWhiteLine")).center();
+        EXPECT_LT(QLineF(middle, drawn).length(), 0.5);
+    }
 }
 
 TEST_F(MatchingTest, AMiddleCardWorksOnTheSideOfTheFingerUnlessThatIsClosed) {

@@ -144,7 +144,6 @@ void SpiderObjectBaseView::updateConnectionStatus() {
     const bool isJudged = _connectionStatus == Right || _connectionStatus == Wrong;
     setTouchable(!isJudged);
     _line.thickness = isJudged ? FAT_LINE_HEIGHT : THIN_LINE_HEIGHT;
-    if (isJudged) _line.way.translate(-FAT_LINE_HEIGHT / 2, -FAT_LINE_HEIGHT / 2);
     mChanged.line = true;
     if (_connectionStatus == Wrong && role == ROLE_POSITIVE) blinkAndComeApart();
 }
@@ -163,13 +162,9 @@ void SpiderObjectBaseView::updateLineStatus() {
 }
 
 void SpiderObjectBaseView::drawRealTimeLine(QPointF globalEndPosition) {
-    QLineF way({imgWhiteCircle->x(), imgWhiteCircle->y()}, globalToLocal(globalEndPosition));
+    const QLineF way({imgWhiteCircle->x(), imgWhiteCircle->y()}, globalToLocal(globalEndPosition));
     const double forwards = isHorizontal ? way.dx() : way.dy();
     if (role == ROLE_POSITIVE ? forwards < 0 : forwards > 0) return;
-
-    if (way.dx() < 0) way = {way.p2(), way.p1()};
-    const double half = THIN_LINE_HEIGHT / 2;
-    way.translate(isHorizontal ? QPointF(0, -half) : QPointF(-half, 0));
     _line = {.way = way, .color = BLUE_COLOR, .isShown = true};
     mChanged.line = true;
     validateSoon();

@@ -10,8 +10,7 @@ void CardMatchBehavior::onReady() {
     addSubmitAndShowAnswer();
     addResetButton();
     addCheckmark(*mModuleView, _style.hasBigCheckmark);
-    if (const auto& place = _style.checkmarkPlace)
-        mCheckmarkMovie->setPosition(place->x(), place->y());
+    if (_style.checkmarkPlace) mCheckmarkMovie->setPosition(*_style.checkmarkPlace);
     initLinker();
     _linesNeeded = initCards();
     dealCards();

@@ -7,15 +7,7 @@
 
 namespace orvel::pointMatching {
 
-namespace {
-
 using plumo::UIHelper;
-
-void put(rt::DisplayObject& item, QPointF place) {
-    item.setPosition(place);
-}
-
-}  // namespace
 
 void BaseMatchBehavior::onReady() {
     FeedbackRound::onReady();
@@ -67,11 +59,11 @@ void BaseMatchBehavior::addPair(const QuestionVO& question) {
 void BaseMatchBehavior::deal(bool shufflesTwice) {
     std::vector<Pair> order = rt::shuffled(_pairs);
     for (int index = 0; const Pair& pair : order)
-        put(*pair.block, _places.block + _places.step * index++);
+        pair.block->setPosition(_places.block + _places.step * index++);
     if (shufflesTwice) rt::shuffle(order);
     for (size_t i = 0; i < order.size(); ++i) {
         const Item& block = *_pairs[i].block;
-        put(*order[i].horn, QPointF(block.x(), block.y()) + _places.horn - _places.block);
+        order[i].horn->setPosition(QPointF(block.x(), block.y()) + _places.horn - _places.block);
     }
 }
 
@@ -130,8 +122,8 @@ void BaseMatchBehavior::showRightAnswerComplete() {
     });
     for (int index = 0; const Pair& pair : _pairs) {
         const QPointF backing = mRightAnswerBgView->itemBg(index++).topLeft();
-        put(*pair.horn, backing + _places.answerHorn);
-        put(*pair.block, backing + _places.answerBlock);
+        pair.horn->setPosition(backing + _places.answerHorn);
+        pair.block->setPosition(backing + _places.answerBlock);
     }
     mRightAnswerBgView->setVisible(true);
     _items->setAlpha(1);

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "StorageTest.h"
+#include "pupil/Pace.h"
 #include "runtime/net/HttpClient.h"
 #include "schoolserver/server/SchoolServer.h"
 #include "shell/constant/NotificationName.h"
@@ -24,8 +25,9 @@ protected:
         facade.registerProxy(login);
         facade.registerProxy(classes);
         facade.registerMediator(screen);
-        server.onFault = [this](const school::Request&, const school::Fault& fault) {
-            _holdsAnswersBack |= fault.staysOpen || fault.delayMs > 0;
+        server.onFault = [this](const school::Request& request, const school::Fault& fault) {
+            if (fault.staysOpen) pace.goOnWithout(request.path, {});
+            if (fault.delayMs > 0) pace.goOnWithout(request.path, fault.delayMs);
         };
     }
 
@@ -44,17 +46,7 @@ protected:
 
     /// Lets the servers answer and time pass until the condition holds.
     bool finish(const std::function<bool()>& condition, qint64 longest = 200'000) {
-        for (qint64 ms = 0; ms < longest; ms += 1000) {
-            if (testing_support::waitUntil(condition, 20)) return true;
-            // On a busy machine the clock must not run away from the server.
-            bool holds = false;
-            testing_support::waitUntil([&] {
-                return (holds = condition()) || _holdsAnswersBack || rt::Errand::underWay().empty();
-            });
-            if (holds) return true;
-            clock.advance(1000);
-        }
-        return false;
+        return pace.passUntil(condition, longest);
     }
     /// Whatever was started ends, and the pupil can touch the screen again.
     bool settle() {
@@ -103,7 +95,5 @@ protected:
     std::shared_ptr<LoginProxy> login = std::make_shared<LoginProxy>();
     std::shared_ptr<ClassesProxy> classes = std::make_shared<ClassesProxy>();
     rt::Facade facade;
-
-private:
-    bool _holdsAnswersBack = false;
+    scripted::Pace pace{clock};
 };

@@ -92,18 +92,18 @@ TEST_F(ExtensionsTest, ADeviceKeepsItsNames) {
 
 TEST_F(ExtensionsTest, AnalyticsWaitForTheirServerAndLoseNothing) {
     LocalServer server;
-    bool isUp = false;
-    server.on("/analytics", [&](const LocalRequest&) {
-        return isUp ? LocalAnswer{""}
-                    : LocalAnswer{.body = "x", .fault = LocalAnswer::Fault::HungUp};
-    });
-    const auto sent = [&](size_t index) {
-        const rt::Value body = rt::Value::fromJson(server.requests.at(index).body);
+    const auto sendsTo = [&](const LocalAnswer& answer) {
+        server.on("/analytics", answer);
+        server.requests.clear();
+        clock.advance(15'000);
+        EXPECT_TRUE(waitUntil([&] { return !server.requests.empty(); }));
+        waitUntil([] { return false; }, 50);  // the answer arrives
+        const rt::Value body = rt::Value::fromJson(server.requests.at(0).body);
         EXPECT_EQ(body["device_id"].text(), ane::deviceIdentifier());
         QStringList calls;
         for (const rt::Value& call : body["calls"].items())
             calls += call["function"].toText() + ":" + call["arguments"].toText();
-        return calls.join(' ');
+        return calls;
     };
 
     auto analytics = open("umengAnalytics");
@@ -112,22 +112,16 @@ TEST_F(ExtensionsTest, AnalyticsWaitForTheirServerAndLoseNothing) {
     analytics->call("umengAnalyticsCall", {15, "Lobby"});
     clock.advance(60'000);
     ane::AnalyticsExtension::serverUrl = server.url("/analytics");
-    clock.advance(15'000);
-    ASSERT_TRUE(waitUntil([&] { return !server.requests.empty(); }));
-    waitUntil([] { return false; }, 50);  // the failure arrives
+    const LocalAnswer answers[] = {
+        {.body = "x", .fault = LocalAnswer::Fault::HungUp}, {"busy", 503}, {""}};
+    for (const LocalAnswer& answer : answers)
+        EXPECT_THAT(sendsTo(answer), ElementsAre("10:", "15:Lobby"));
 
-    isUp = true;
-    server.requests.clear();
-    clock.advance(15'000);
-    ASSERT_TRUE(waitUntil([&] { return !server.requests.empty(); }));
-    EXPECT_EQ(sent(0), "10: 15:Lobby");
-    waitUntil([] { return false; }, 50);
-
+    for (int i = 0; i < 1001; ++i)  // more than it keeps
+        analytics->call("umengAnalyticsCall", {16, "Lobby"});
     analytics->call("umengAnalyticsCall", {11});
     analytics = open("umengAnalytics");  // the next start of the app
-    clock.advance(15'000);
-    ASSERT_TRUE(waitUntil([&] { return server.requests.size() == 2; }));
-    EXPECT_EQ(sent(1), "11:");
+    EXPECT_EQ(sendsTo({""}).count("16:Lobby"), 1000);
     ane::AnalyticsExtension::serverUrl.clear();
 }
 

@@ -49,8 +49,10 @@ AnalyticsExtension::AnalyticsExtension() {
         take(call);
         return rt::Value();
     });
-    _http.onComplete = [this](const rt::HttpResponse&) {
-        _calls.erase(_calls.begin(), _calls.begin() + std::ptrdiff_t(_underWay));
+    _http.onComplete = [this](const rt::HttpResponse& answer) {
+        // What the server refuses it would refuse again; when it fails, nothing has arrived.
+        const bool isOver = answer.status < 500;
+        if (isOver) _calls.erase(_calls.begin(), _calls.begin() + std::ptrdiff_t(_underWay));
         _underWay = 0;
         if (!_calls.empty()) sendSoon();
     };
@@ -63,12 +65,13 @@ AnalyticsExtension::AnalyticsExtension() {
 
 void AnalyticsExtension::take(const Arguments& call) {
     const int function = call.empty() ? 0 : call[0].toInt();
-    if (!isSent(function) || _calls.size() == mostCalls) return;
-    _calls.push_back(rt::Value::object({
-        {"function", function},
-        {"arguments", rt::Value::list({call.begin() + 1, call.end()})},
-        {"time", rt::clock().wallTime()},
-    }));
+    if (!isSent(function)) return;
+    if (_calls.size() < mostCalls)
+        _calls.push_back(rt::Value::object({
+            {"function", function},
+            {"arguments", rt::Value::list({call.begin() + 1, call.end()})},
+            {"time", rt::clock().wallTime()},
+        }));
     // The app ends now, and must not wait for an answer.
     if (function == Kill) return keep();
     sendSoon();

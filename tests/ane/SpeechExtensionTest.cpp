@@ -125,6 +125,25 @@ TEST_F(SpeechExtensionTest, TellsTheStartAndThenTheVolumesOfRecordingAndPlayback
     EXPECT_THAT(finishes(1000), ElementsAre("start", "0"));
 }
 
+TEST_F(SpeechExtensionTest, ATakeBeginsWhenTheMicrophoneIsAwake) {
+    rt::Recorder::fedWakingMs = 300;
+    vocet->setAudioStartCallback([this](int) { finished += "start"; });
+    for (const auto& [mode, length] : {std::pair(VocetRecordMode(fixed, 370), 370),
+                                       std::pair(VocetRecordMode(vad, 6000, 1000, 500), 500)}) {
+        vocet->setRecordMode(mode);
+        vocet->startRecord(0, onFinish);
+        EXPECT_THAT(finishes(250), IsEmpty());
+        EXPECT_THAT(finishes(50), ElementsAre("start"));
+        EXPECT_THAT(finishes(length - 51), IsEmpty());
+        EXPECT_THAT(finishes(60000), ElementsAre("0"));
+        EXPECT_EQ(vocet->getTrackDuration(0), length);
+    }
+    rt::Recorder::fedWakingMs = 100'000;
+    vocet->startRecord(0, onFinish);
+    EXPECT_THAT(finishes(60000), ElementsAre("start", "0")) << "it never wakes up";
+    rt::Recorder::fedWakingMs = 0;
+}
+
 TEST_F(SpeechExtensionTest, WhatCannotStartFinishesWithTheReason) {
     record(0, 100);
     rt::device().allowsMicrophone = false;

@@ -41,9 +41,19 @@ void SpeechTake::pause() {
 
 void SpeechTake::resume() {
     _recorder->resume();
+    endAtDuration();
+}
+
+void SpeechTake::endAtDuration() {
     _untilDuration.restart();
-    rt::clock().after(std::max<qint64>(0, _mode.duration - _recorder->elapsed()), _untilDuration,
-                      [this] { keep(VocetErrorCode::NO_ERROR); });
+    const qint64 left = _mode.duration - _recorder->elapsed();
+    if (left <= 0) return keep(VocetErrorCode::NO_ERROR);
+    rt::clock().after(left, _untilDuration, [this] { endAtDuration(); });
+}
+
+void SpeechTake::whenStarted(std::function<void()> call) {
+    if (_recorder->isAwake()) return call();
+    _recorder->on(rt::Recorder::AWAKE, _life, std::move(call));
 }
 
 void SpeechTake::stop() {

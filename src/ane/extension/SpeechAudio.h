@@ -15,6 +15,8 @@ public:
     virtual void pause() = 0;
     virtual void resume() = 0;
     virtual void stop() = 0;
+    /// Calls once it can really be heard, or hears: at once, or when the microphone is awake.
+    virtual void whenStarted(std::function<void()> call) { call(); }
 
     /// The level now and the highest so far, from 0 to 1, and the time in ms.
     std::function<void(double level, double peak, double duration)> onVolume;
@@ -39,8 +41,10 @@ public:
     void pause() override;
     void resume() override;
     void stop() override;
+    void whenStarted(std::function<void()> call) override;
 
 private:
+    void endAtDuration();
     void hear(double level);
     bool isSpeech(double loudness);
     void keep(int code);

@@ -100,7 +100,7 @@ void SpeechSession::run(std::unique_ptr<SpeechAudio> audio, const Order& order) 
         _audio.reset();
         answer(order["onFinish"], {code});
     };
-    answer(audioStartKey, {Code::NO_ERROR});
+    _audio->whenStarted([this] { answer(audioStartKey, {Code::NO_ERROR}); });
 }
 
 void SpeechSession::assess(const Order& order) {

@@ -19,6 +19,8 @@ namespace {
 using Chunk = std::vector<qint16>;
 
 constexpr int levelInterval = 50;  // ms
+/// Whoever waits for a microphone must not wait for good.
+constexpr qint64 longestWaking = 2000;  // ms
 
 /// Keeps what the microphone hears. It lives in a thread of its own, so that no slow frame costs a
 /// word.
@@ -107,10 +109,13 @@ struct Recorder::Take {
     QPointer<Microphone> microphone = openMicrophone();
     Pcm sound{.sampleRate = sampleRate};
     Chunk latest{};
-    qint64 collectedAt = clock().runTime();
+    const qint64 begunAt = clock().runTime();
+    qint64 collectedAt = begunAt;
     /// Up to the last collection.
     qint64 elapsed = 0;
     bool isPaused = false;
+    bool isAwake = !microphone && fedWakingMs == 0;
+    bool isAwakeTold = isAwake;
 
     static inline int count = 0;
 
@@ -122,10 +127,13 @@ struct Recorder::Take {
     }
 
     void collect() {
-        const qint64 passed = clock().runTime() - std::exchange(collectedAt, clock().runTime());
-        latest =
-            microphone ? microphone->takeSamples() : fed.take(size_t(passed * sampleRate / 1000));
-        if (isPaused) return;
+        const qint64 now = clock().runTime();
+        const qint64 passed = now - std::exchange(collectedAt, now);
+        const bool isFed = !microphone && now - begunAt >= fedWakingMs;
+        latest = microphone ? microphone->takeSamples()
+                            : fed.take(isFed ? size_t(passed * sampleRate / 1000) : 0);
+        isAwake = isAwake || !latest.empty() || now - begunAt >= longestWaking;
+        if (isPaused || !isAwake) return;
         elapsed += passed;
         sound.samples.insert(sound.samples.end(), latest.begin(), latest.end());
     }
@@ -153,7 +161,9 @@ void Recorder::listen() {
         return;
     }
     _take->collect();
-    if (!_take->isPaused) dispatchEventWith(LEVEL, false, peakOf(_take->latest));
+    if (!_take->isAwake) return;
+    if (!std::exchange(_take->isAwakeTold, true)) dispatchEventWith(AWAKE);
+    if (_take && !_take->isPaused) dispatchEventWith(LEVEL, false, peakOf(_take->latest));
 }
 
 void Recorder::pause() {
@@ -184,9 +194,14 @@ bool Recorder::isRecording() const {
     return bool(_take);
 }
 
+bool Recorder::isAwake() const {
+    return _take && _take->isAwake;
+}
+
 qint64 Recorder::elapsed() const {
     if (!_take) return 0;
-    return _take->elapsed + (_take->isPaused ? 0 : clock().runTime() - _take->collectedAt);
+    const bool counts = _take->isAwake && !_take->isPaused;
+    return _take->elapsed + (counts ? clock().runTime() - _take->collectedAt : 0);
 }
 
 std::span<const qint16> Recorder::latest() const {

@@ -12,10 +12,12 @@ namespace rt {
 /// Records the microphone. Without one, and while a test steps through time, it records what it is
 /// fed, and silence otherwise.
 ///
-/// Sends "level" (data: the loudest sample since the last one, from 0 to 1) while it runs, and
-/// "error" when the microphone fails or the system takes it away.
+/// Sends "awake" when a microphone that had to wake up begins to hear, "level" (data: the loudest
+/// sample since the last one, from 0 to 1) from then on, and "error" when the microphone fails or
+/// the system takes it away.
 class Recorder : public EventDispatcher {
 public:
+    static inline const QString AWAKE = "awake";
     static inline const QString LEVEL = "level";
     static inline const QString ERROR = "error";
     static constexpr int sampleRate = 16000;
@@ -33,7 +35,9 @@ public:
     void dispose() override;
 
     bool isRecording() const;
-    /// Milliseconds on the clock since the start, without the pauses.
+    /// False until "awake".
+    bool isAwake() const;
+    /// Milliseconds on the clock since it began to hear, without the pauses.
     qint64 elapsed() const;
     /// The samples that the last "level" told of.
     std::span<const qint16> latest() const;
@@ -43,6 +47,8 @@ public:
     /// Speaks in place of a microphone, behind what was fed before: into the running recording or
     /// else the next one. What a recording has not reached by its end is lost.
     static void feed(const Pcm& sound);
+    /// How long a recording that is fed takes to wake up.
+    static inline qint64 fedWakingMs = 0;
     /// Drops what waits for a recording.
     static void forgetFed();
 

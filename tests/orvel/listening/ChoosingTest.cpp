@@ -31,6 +31,8 @@ TEST_F(ChoosingTest, ALongWordMakesBothQuestionsSmallButNoLaterBook) {
         json["data"].at(1)["components"].at(1).set("text", "a very big bowl of strawberries");
     });
     const double beside = sizeOfFirstKey();
+    reset();
+    EXPECT_EQ(sizeOfFirstKey(), beside);
     ways::closeBook(pupil);
 
     ways::openModule(tablet, "KJ_AP_LC_v2");

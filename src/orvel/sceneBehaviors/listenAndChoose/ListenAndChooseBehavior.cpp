@@ -1,6 +1,7 @@
 #include "orvel/sceneBehaviors/listenAndChoose/ListenAndChooseBehavior.h"
 
 #include "orvel/sceneBehaviors/listenAndChoose/uiComponents/WordItemView.h"
+#include "orvel/utils/TextFieldUtil.h"
 
 #include <ranges>
 
@@ -29,11 +30,10 @@ void ListenAndChooseBehavior::onReady() {
 }
 
 void ListenAndChooseBehavior::shareWordSize() {
-    double size = WordItemView::FONT_SIZE;
+    std::vector<rt::TextField::Ptr> words;
     for (const auto& view : mQuestionViews)
-        size = std::min(size, view->wordSize());
-    for (const auto& view : mQuestionViews)
-        view->setWordSize(size);
+        std::ranges::copy(view->words(), std::back_inserter(words));
+    TextFieldUtil::shareSmallestSize(words, WordItemView::FONT_SIZE);
 }
 
 void ListenAndChooseBehavior::showOnlyFirstQuestion() {
@@ -49,6 +49,7 @@ void ListenAndChooseBehavior::onReset(const rt::Value& restoreData) {
     showOnlyFirstQuestion();
     for (const auto& view : mQuestionViews)
         view->reset();
+    shareWordSize();
 }
 
 }  // namespace orvel::listenAndChoose

@@ -20,7 +20,6 @@ constexpr double FIRST_QUESTION_Y = 169;
 void LACQuestionView::onInit() {
     PageView::onInit();
     addOptions();
-    _wordSize = mWords->minSize();
     mSoundContainer = makeView<SoundContainerView>(mQuestionVO);
     mSoundContainer->setX(SOUND_BASE_X);
     addChild(mSoundContainer);
@@ -44,7 +43,6 @@ void LACQuestionView::addOptions() {
 }
 
 void LACQuestionView::slideWordsIn() {
-    mWords->updateSize(_wordSize);
     mWords->setVisible(true);
     steps().tween(mWords, Items::MOVE_SECONDS, {{"x", WORDS_BASE_X}}, Items::EASING).run();
 }

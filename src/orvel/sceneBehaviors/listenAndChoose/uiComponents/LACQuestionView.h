@@ -15,9 +15,7 @@ public:
     explicit LACQuestionView(QuestionVO::Ptr question, bool isFirstQuestion = true)
         : mQuestionVO(std::move(question)), mIsFirstQuestion(isFirstQuestion) {}
 
-    /// The font size that its longest word needs, unless the page has asked for a smaller one.
-    double wordSize() const { return _wordSize; }
-    void setWordSize(double size) { _wordSize = size; }
+    std::vector<rt::TextField::Ptr> words() const { return mWords->words(); }
 
     /// With new options, in new orders.
     void reset();
@@ -33,7 +31,6 @@ private:
 
     QuestionVO::Ptr mQuestionVO;
     bool mIsFirstQuestion;
-    double _wordSize = 0;
     std::shared_ptr<SoundContainerView> mSoundContainer;
     std::shared_ptr<SkeletonsContainerView> mPictures;
     std::shared_ptr<WordsContainerView> mWords;

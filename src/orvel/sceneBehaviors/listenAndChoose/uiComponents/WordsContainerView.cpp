@@ -16,16 +16,11 @@ ItemView::Ptr WordsContainerView::makeItem(const QuestionComponentVO::Ptr& optio
     return item;
 }
 
-double WordsContainerView::minSize() const {
-    double size = WordItemView::FONT_SIZE;
+std::vector<rt::TextField::Ptr> WordsContainerView::words() const {
+    std::vector<rt::TextField::Ptr> words;
     for (const ItemView::Ptr& item : mItems)
-        size = std::min(size, item->textField()->fontSize());
-    return size;
-}
-
-void WordsContainerView::updateSize(double fontSize) {
-    for (const ItemView::Ptr& item : mItems)
-        item->textField()->setFontSize(fontSize);
+        words.push_back(item->textField());
+    return words;
 }
 
 void WordsContainerView::nextStep(const ItemView::Ptr& key) {

@@ -12,10 +12,7 @@ public:
 
     using ItemsContainerView::ItemsContainerView;
 
-    /// The font size of its smallest word.
-    double minSize() const;
-    /// Gives all words the one size.
-    void updateSize(double fontSize);
+    std::vector<rt::TextField::Ptr> words() const;
 
 protected:
     ItemView::Ptr makeItem(const QuestionComponentVO::Ptr& option, size_t index) override;

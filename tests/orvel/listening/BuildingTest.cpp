@@ -2,6 +2,7 @@
 #include "orvel/sceneBehaviors/makeASentence/uiComponent/ComponentListView.h"
 #include "orvel/sceneBehaviors/makeAWord/uiComponent/CoconutTree.h"
 #include "orvel/sceneBehaviors/makeAWord/uiComponent/WordOptionView.h"
+#include "runtime/display/HandCursor.h"
 
 namespace {
 
@@ -103,6 +104,23 @@ TEST_F(CoconutTest, OnTheTreeItOnlySpeaksAndOnTheGroundItRepeatsUntilItIsLetGo) 
     reset();
     EXPECT_EQ(timesHeard(page, question, 3000), 0);
     EXPECT_EQ(pupil.all(Thing::of<CoconutContainer>()).size(), 1u);
+}
+
+TEST_F(CoconutTest, ACardInvitesTapsOnlyWhileItIsComplete) {
+    const ways::Reading page = ways::openModule(tablet, "KJ_QAP_MW_v2", [](rt::Value json) {
+        json.set("data", rt::Value::list({json["data"].at(0)}));
+    });
+    const QString word = page.exercise().questions[0]->questionComponents[0]->soundPath;
+    const auto card = pupil.waitFor<WordOptionView>();
+    pupil.tap(card);
+    EXPECT_FALSE(page.hears(word) || rt::showsHandCursor(*card));
+
+    pupil.tap("trunk");
+    pupil.drag(Thing::of<CoconutContainer>(), card);
+    pupil.tap(card);
+    EXPECT_TRUE(page.hears(word) && rt::showsHandCursor(*card));
+    reset();
+    EXPECT_FALSE(page.hears(word) || rt::showsHandCursor(*card));
 }
 
 }  // namespace

@@ -79,7 +79,7 @@ void Page::initQuestions() {
 void Page::addCard(const QuestionComponentVO::Ptr& word) {
     const auto card = makeComponent<WordOptionView>("WordOptionView");
     card->setOptionData(_rows.areSmall(), word);
-    rt::useHandCursor(*card, _life);
+    rt::useHandCursor(*card, _life, [card = card.get()] { return card->isCompleted(); });
     card->on(rt::events::TOUCH, _life, [this, card = card.get()](rt::TouchEvent& event) {
         onWordOptionTouchHandler(*card, event);
     });

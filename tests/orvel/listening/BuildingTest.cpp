@@ -42,6 +42,13 @@ TEST_F(SentenceTest, AWheelGivesNothingUntilItIsTurnedDownOrAnEntryIsTapped) {
     EXPECT_EQ(part(3).componentAnswer(), "dance");
 }
 
+TEST_F(SentenceTest, AWheelThatRestsOnTheThirdOptionShowsThoseThatFollow) {
+    const QPointF middle = open(3);
+    pupil.drag(middle, middle + 3 * ROW);
+    pupil.tap(middle - 2 * ROW);
+    EXPECT_EQ(part(3).componentAnswer(), "swim");
+}
+
 TEST_F(SentenceTest, AFlingSpinsOverManyRowsAndRestsOnOne) {
     const QPointF middle = open(3);
     pupil.swipe(middle, scripted::Direction::Down, 100);

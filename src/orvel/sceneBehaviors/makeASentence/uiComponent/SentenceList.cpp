@@ -56,7 +56,7 @@ std::optional<QString> SentenceList::textOf(int row) const {
 }
 
 void SentenceList::showRows() {
-    if (_axis.position() > blankCount() * ROW_HEIGHT) lockBelowScroll = false;
+    if (_axis.position() >= blankCount() * ROW_HEIGHT) lockBelowScroll = false;
     const int above = _rowCount / 2;
     const int top = int(std::floor(-_axis.position() / ROW_HEIGHT)) - above;
     for (int row = top; row <= top + _rowCount; ++row) {

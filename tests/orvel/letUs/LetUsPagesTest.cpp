@@ -1,8 +1,10 @@
 #include "orvel/plugins/behavior/SceneBehavior.h"
 #include "orvel/sceneBehaviors/common/uiComponents/PencilDrawCanvas.h"
+#include "orvel/sceneBehaviors/common/uiComponents/TurningSprite.h"
 #include "orvel/sceneBehaviors/letUsCount2/uiComponents/TextBtnView.h"
 #include "orvel/sceneBehaviors/letUsDraw/uiComponents/PencilContainer.h"
 #include "orvel/sceneBehaviors/letUsDraw/uiComponents/draw/SkShowItem.h"
+#include "orvel/sceneBehaviors/letUsLearn/uiComponents/ImageCardView.h"
 #include "pupil/pages/Colouring.h"
 #include "pupil/pages/Pages.h"
 #include "pupil/ways/Runs.h"
@@ -191,6 +193,18 @@ TEST_F(LetUsPagesTest, ADragTurnsOnePageOfTheListAtMost) {
         EXPECT_EQ(pupil.sees("nextPageBtn"), position < 776);
     }
     EXPECT_TRUE(pupil.sees("nullCtn"));
+}
+
+TEST_F(LetUsPagesTest, ANarrowPanelTurnsAboutTheSameMiddle) {
+    const Reading page = openModule(tablet, "KJT_QAP_LEARN_v2");
+    const double middle = pupil.areaOf("showBg").center().x();
+    pupil.tap("btn_2");
+    page.waitUntilFree();
+    pupil.tap(pupil.all(Thing::of<letUsLearn::ImageCardView>()).front());
+    pupil.wait(470);
+    const QRectF fromTheSide = pupil.areaOf(Thing::of<TurningSprite>());
+    EXPECT_LT(fromTheSide.width(), 200);
+    EXPECT_NEAR(fromTheSide.center().x(), middle, 10);
 }
 
 TEST_F(LetUsPagesTest, ALeftDialogueComesBackResting) {

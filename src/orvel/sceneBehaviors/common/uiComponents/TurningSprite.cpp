@@ -29,7 +29,7 @@ rt::NumberProperty TurningSprite::numberProperty(const QString& name) {
 
 PageSteps& TurningSprite::flip(PageSteps& steps, std::function<void()> atEdge) {
     const Ptr self = rt::shared(this);
-    return steps.then([self] { self->movePivotTo(int(self->flatArea().width()) / 2); })
+    return steps.then([self] { self->movePivotTo(self->flipAxis()); })
         .tween(self, HALF_FLIP_SECONDS, {{"rotationY", EDGE_ON}}, "easeInBack")
         .then(std::move(atEdge))
         .then([self] { self->setRotationY(-EDGE_ON); })

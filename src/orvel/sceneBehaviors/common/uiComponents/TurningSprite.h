@@ -16,6 +16,8 @@ public:
     void setRotationY(double radians);
     /// The point of the parent in front of which the eye is; its own middle without one.
     std::optional<QPointF> eye;
+    /// The axis of flip(); half its width without one.
+    std::optional<int> middle;
 
     /// Adds the steps that turn it over about its middle, in 1 s. `atEdge` is called when it cannot
     /// be seen. Afterwards its pivot is at its left edge; so it is after endFlip().
@@ -30,6 +32,7 @@ public:
 
 private:
     QRectF flatArea() const { return rt::Sprite::transformedBounds({}); }
+    int flipAxis() const { return middle.value_or(int(flatArea().width()) / 2); }
     QPointF localEye() const;
     QPointF project(QPointF point, QPointF localEye) const;
     void movePivotTo(double x);

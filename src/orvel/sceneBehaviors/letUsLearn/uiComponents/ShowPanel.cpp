@@ -31,6 +31,8 @@ QString ShowPanel::createHighLightText(const QString& word) {
 void ShowPanel::build(const plumo::SUContainer::Ptr& panel, bool isForTots) {
     _panel = panel;
     _turning->setPosition(panel->x(), panel->y());
+    // It keeps its axis when it shows a picture only and is narrower.
+    _turning->middle = int(panel->width()) / 2;
     panel->setPosition(0, 0);
     _turning->addChild(panel);
     addChild(_turning);

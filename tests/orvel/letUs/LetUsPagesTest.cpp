@@ -9,6 +9,7 @@
 #include "pupil/pages/Pages.h"
 #include "pupil/ways/Runs.h"
 #include "runtime/controls/Scroller.h"
+#include "runtime/display/HandCursor.h"
 #include "testing/AppTest.h"
 
 namespace {
@@ -205,6 +206,15 @@ TEST_F(LetUsPagesTest, ANarrowPanelTurnsAboutTheSameMiddle) {
     const QRectF fromTheSide = pupil.areaOf(Thing::of<TurningSprite>());
     EXPECT_LT(fromTheSide.width(), 200);
     EXPECT_NEAR(fromTheSide.center().x(), middle, 10);
+}
+
+TEST_F(LetUsPagesTest, TheMouseIsAHandOnlyWhereATapDoesSomething) {
+    const Reading page = openModule(tablet, "KJT_QAP_LEARN_v2");
+    const auto panel = pupil.waitFor("showBg");
+    EXPECT_FALSE(rt::showsHandCursor(*panel));
+    pupil.tap(pupil.all("textCardCtn/CardViewUI").front());
+    page.waitUntilFree();
+    EXPECT_TRUE(rt::showsHandCursor(*panel));
 }
 
 TEST_F(LetUsPagesTest, ALeftDialogueComesBackResting) {

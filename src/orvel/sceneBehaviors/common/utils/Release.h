@@ -6,11 +6,19 @@
 namespace orvel {
 
 /// Calls, with the touch or without, whenever a finger that came down on the part is lifted, unless
-/// it has scrolled. The mouse is a hand over the part.
+/// it has scrolled. The mouse is a hand over the part. With a condition, both only while it holds.
 template <class Call>
-void onRelease(rt::DisplayObject& part, const rt::Lifetime& life, Call call) {
-    rt::useHandCursor(part, life);
-    shellui::onTouch(part, rt::TouchPhase::Ended, life, std::move(call));
+void onRelease(rt::DisplayObject& part, const rt::Lifetime& life, Call call,
+               const std::function<bool()>& condition = {}) {
+    rt::useHandCursor(part, life, condition);
+    const auto released = [call = std::move(call), condition](const rt::Touch& touch) {
+        if (condition && !condition()) return;
+        if constexpr (std::is_invocable_v<Call>)
+            call();
+        else
+            call(touch);
+    };
+    shellui::onTouch(part, rt::TouchPhase::Ended, life, released);
 }
 
 }  // namespace orvel

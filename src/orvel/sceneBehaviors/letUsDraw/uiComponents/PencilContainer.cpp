@@ -48,7 +48,8 @@ void PencilContainer::onInit() {
     addSlots();
     reset();
 
-    rt::useHandCursor(*this, _life);
+    // What else it covers only takes a pencil back.
+    rt::useHandCursor(*this, _life, [this] { return mPencilPicked != nullptr; });
     on(rt::events::TOUCH, _life, [this](rt::TouchEvent& event) {
         if (const auto touch = event.touch(*this, rt::TouchPhase::Began)) onTouch(*touch);
     });
@@ -66,6 +67,7 @@ void PencilContainer::addSlots() {
             std::make_shared<Pencil>(copyOfItem<plumo::SUSkeletonMovie>("pencil"), color),
             std::make_shared<EmptyPencil>(_emptyTexture)};
         slot.empty->setPosition(start + FIRST_SLOT + double(_slots.size()) * pitch, RESTING_Y);
+        rt::useHandCursor(*slot.pencil, _life);
         addChild(slot.empty);
         _slots.push_back(slot);
     }

@@ -42,9 +42,12 @@ void ShowPanel::build(const plumo::SUContainer::Ptr& panel, bool isForTots) {
     _text->setName("word");
     _text->setHtml(true);
     panel->addChild(_text);
-    onRelease(*panel, _life, [this](const rt::Touch& touch) {
-        if (_card && _panel->getBounds(this).contains(touch.location(*this))) sayWord();
-    });
+    onRelease(
+        *panel, _life,
+        [this](const rt::Touch& touch) {
+            if (_panel->getBounds(this).contains(touch.location(*this))) sayWord();
+        },
+        [this] { return _card.has_value(); });
     updateCardVO();
 }
 

@@ -49,7 +49,9 @@ void SkBoneContainer::addPart(const QuestionComponentVO& component) {
 
     const size_t index = _parts.size();
     addCanvas(canvas, [this, index] { judge(_parts[index]); });
-    onRelease(*figure->display(), _life, [this, index] { replay(_parts[index]); });
+    onRelease(
+        *figure->display(), _life, [this, index] { replay(_parts[index]); },
+        [this] { return mHasReward; });
     _parts.push_back({figure, canvas, component.soundPath});
     mShuffleArr.push_back(index);
 }
@@ -149,7 +151,6 @@ void SkBoneContainer::finish() {
 }
 
 void SkBoneContainer::replay(const Part& part) {
-    if (!mHasReward) return;
     part.figure->animation().gotoAndPlay("animation", 0, -1, 1);
     oneSound().play(soundOf(part.sound));
 }

@@ -37,9 +37,9 @@ void SkDrawContainer::onInit() {
     addChild(mSkMovie);
     takeParts();
     placeFrame();
-    onRelease(*mSkMovie, _life, [this] {
-        if (_isFinished) oneSound().play(soundOf(_question.questionStem->soundPath));
-    });
+    onRelease(
+        *mSkMovie, _life, [this] { oneSound().play(soundOf(_question.questionStem->soundPath)); },
+        [this] { return _isFinished; });
     onEveryReset(_life, [this] { mSkMovie->stop(false); });
 }
 

@@ -18,10 +18,6 @@ constexpr QSizeF IN_USE_SIZE{55, 128};
 constexpr double IN_USE_TURN = 7 * std::numbers::pi / 4;
 constexpr double HIDE_SECONDS = 0.4;
 
-void place(rt::DisplayObject& view, QPointF point) {
-    view.setPosition(point);
-}
-
 }  // namespace
 
 PencilContainer::PencilContainer(QString colorNames, rt::DisplayObject::Ptr bg,
@@ -158,8 +154,8 @@ const PencilContainer::Slot* PencilContainer::nearestOther() const {
 
 void PencilContainer::moveTo(QPointF finger) {
     const bool isInBand = finger.y() > BAND_Y;
-    place(*mPencilPicked->pencil, finger + HELD_OFFSET);
-    place(*_inUse, finger + IN_USE_OFFSET);
+    mPencilPicked->pencil->setPosition(finger + HELD_OFFSET);
+    _inUse->setPosition(finger + IN_USE_OFFSET);
     mPencilPicked->pencil->setVisible(isInBand);
     _inUse->setVisible(!isInBand && showsPencilAt(finger));
 }

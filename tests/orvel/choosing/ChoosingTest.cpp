@@ -5,6 +5,7 @@
 #include "pupil/pages/Choosing.h"
 #include "pupil/pages/Linking.h"
 #include "pupil/ways/Runs.h"
+#include "runtime/display/HandCursor.h"
 #include "testing/AppTest.h"
 
 namespace {
@@ -193,13 +194,17 @@ TEST_F(ChoosingTest, ASlotTakesOnlyHalvesOfOnePicture) {
     EXPECT_FALSE(pictureSlots[0]->isFull());
 }
 
-TEST_F(ChoosingTest, TwinWordsTakeEitherPicture) {
+TEST_F(ChoosingTest, TwinWordsTakeEitherPictureAndASilentAnswerOffersNoTap) {
     const auto page = ways::openModule(tablet, "KJ_QAP_FM_v2", [](rt::Value json) {
         json["data"].at(1)["question"].set("text", "train");
+        json["data"].at(2)["question"].remove("sound");
     });
     ways::linkAll(page, findAllWords(page), true);
     pupil.tap("submit_btn");
     page.waitToHear("finished");
+    page.waitUntilFree();
+    EXPECT_FALSE(rt::showsHandCursor(*pupil.waitFor(Thing::text("plane"))));
+    EXPECT_TRUE(rt::showsHandCursor(*pupil.waitFor(Thing::text("bike"))));
 }
 
 TEST_F(ChoosingTest, ACheckForgetsThePickAndAResetRestsThePictures) {

@@ -1,6 +1,5 @@
 #include "orvel/sceneBehaviors/completePuzzlesAndMatch/uiComponent/PuzzleAnswerItemView.h"
 
-#include "orvel/sceneBehaviors/common/utils/Release.h"
 #include "orvel/sceneBehaviors/completePuzzlesAndMatch/uiComponent/PuzzleTextItemView.h"
 #include "orvel/sceneBehaviors/matching/uiComponents/PictureItemView.h"
 
@@ -15,7 +14,7 @@ void PuzzleAnswerItemView::build(const QuestionVO::Ptr& question) {
          matching::sized(movieOf(question->questionStem->imagePath),
                          {frame->width(), frame->height()}));
     for (const auto& image : {ground, frame})
-        onRelease(*image, _life, [this] { playQuestionSound(); });
+        speakAtTaps(*image);
     showAnswer();
 
     const int middle = int(ground->height() / 2);

@@ -13,7 +13,7 @@ void AnswerRow::fill(const QuestionVO::Ptr& question, const QString& text,
     tfText->setFontName(mAppConfigPlugin->sceneDefaultFontName);
     tfText->setText(text);
     tfText->setTouchable(true);
-    onRelease(*tfText, _life, [this] { playQuestionSound(); });
+    speakAtTaps(*tfText);
 
     mPicture = picture;
     if (!mPicture) return;
@@ -21,9 +21,9 @@ void AnswerRow::fill(const QuestionVO::Ptr& question, const QString& text,
     onRelease(*mPicture, _life, [this] { mPicture->play(1); });
 }
 
-void AnswerRow::playQuestionSound() {
+void AnswerRow::speakAtTaps(rt::DisplayObject& part) {
     if (const SoundObject::Ptr sound = soundOf(mData->questionStem->soundPath))
-        oneSound().toggle(sound);
+        onRelease(part, _life, [this, sound] { oneSound().toggle(sound); });
 }
 
 void AnswerRow::reset() {

@@ -20,7 +20,8 @@ protected:
     /// After init(). The picture may be null; it goes on top, and is the subclass's to place.
     void fill(const QuestionVO::Ptr& question, const QString& text,
               const plumo::SUSkeletonMovie::Ptr& picture);
-    void playQuestionSound();
+    /// Unless the question has no sound.
+    void speakAtTaps(rt::DisplayObject& part);
 
     QuestionVO::Ptr mData;
     rt::TextField::Ptr tfText;

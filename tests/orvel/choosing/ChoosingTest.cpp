@@ -188,9 +188,11 @@ TEST_F(ChoosingTest, ASlotTakesOnlyHalvesOfOnePicture) {
     EXPECT_FALSE(pupil.sees("imgRightDown"));
 
     // Joined in the pool, they go to the first slot that is quite empty.
-    pupil.drag(layOut(1, LEFT, {450, 120}),
-               stranger->parent()->localToGlobal(place - QPointF(41, 0)));
+    const auto partner = layOut(1, LEFT, {450, 120});
+    EXPECT_TRUE(rt::showsHandCursor(*partner));
+    pupil.drag(partner, stranger->parent()->localToGlobal(place - QPointF(41, 0)));
     EXPECT_TRUE(pictureSlots[1]->isFull());
+    EXPECT_FALSE(rt::showsHandCursor(*partner));
     EXPECT_FALSE(pictureSlots[0]->isFull());
 }
 

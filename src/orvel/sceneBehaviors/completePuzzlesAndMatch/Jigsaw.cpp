@@ -54,7 +54,6 @@ bool lieJoined(const QRectF& left, const QRectF& right) {
 Jigsaw::Jigsaw() {
     _finger.carries = false;
     _finger.slop = 0;
-    _finger.mayGrab = [](const Grip& grip) { return grip.object->touchable(); };
     _finger.onGrab = [this](const Grip& grip) { lift(grip.as<Half>()); };
     _finger.onMove = [this](const Grip& grip) { movingPuzzleItem(grip.as<Half>(), grip.global); };
     _finger.onDrop = [this](const Grip& grip) {
@@ -68,7 +67,6 @@ Jigsaw::Jigsaw() {
 
 void Jigsaw::add(const Half::Ptr& half) {
     _halves.push_back(half);
-    _finger.watch(half);
 }
 
 void Jigsaw::scatter() {
@@ -81,6 +79,7 @@ void Jigsaw::scatter() {
     for (size_t i = 0; const Half::Ptr& half : _halves) {
         pool->parent()->addChild(half);
         half->resetStatus();
+        _finger.watch(half);
         half->rotationInPool = MOST_TILT * (2 * rt::random() - 1);
         half->positionInPool = places[i++];
         half->backToPuzzleItemPool();
@@ -108,6 +107,9 @@ void Jigsaw::movingPuzzleItem(const Half::Ptr& half, QPointF global) {
 void Jigsaw::tryToPuzzleTwoItems(const Half::Ptr& half, QPointF global) {
     containInPool(*half) ? dropInPool(half, global) : dropOnSlot(half, global);
     letGo(*half);
+    // A joined half is still hit, but can no longer be taken.
+    for (const Half::Ptr& each : _halves)
+        if (!each->touchable()) _finger.unwatch(*each);
     if (std::ranges::all_of(pictureSlots, &PuzzleImageItemView::isFull)) onComplete();
 }
 

@@ -80,6 +80,12 @@ TEST_F(MultipleChoiceTest, TheSpeakerStandsJustBeforeTheGapWhereverTheLineBreaks
     }
 }
 
+TEST_F(MultipleChoiceTest, TheSpeakerLeavesASentenceWithoutAGapReadable) {
+    ways::openModule(tablet, QUIZ, [](Value json) { json.remove("explain"); });
+    EXPECT_LT(pupil.areaOf(speakerOf(STEM)).right(),
+              pupil.areaOf(Thing::text("Who gives us milk?")).left());
+}
+
 TEST_F(MultipleChoiceTest, AGapWithoutASoundHasNoMarkerAndAPageWithoutCardsCanBeLeft) {
     ways::openModule(tablet, QUIZ, [](Value json) {
         json.remove("explain");

@@ -31,7 +31,7 @@ MCQuestionView::MCQuestionView(QuestionStemVO::Ptr stem) : QuestionView(std::mov
 }
 
 void MCQuestionView::initText(const QString& text) {
-    mIsGapAudio = soundObject() && !pageOptions().isOn("isMainAudio");
+    mIsGapAudio = text.contains(GAP_SIGN) && soundObject() && !pageOptions().isOn("isMainAudio");
     QString shown = text;
     if (mIsGapAudio) rt::replaceFirst(shown, GAP_SIGN, MARKED_GAP);
     QuestionView::initText(shown);

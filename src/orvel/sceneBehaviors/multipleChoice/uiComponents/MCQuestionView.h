@@ -4,8 +4,8 @@
 
 namespace orvel::multipleChoice {
 
-/// The stem of a quiz. Its speaker stands inside the sentence, before the gap "___", unless the
-/// page says "isMainAudio".
+/// The stem of a quiz. Its speaker stands inside the sentence, before the gap "___", unless there
+/// is none or the page says "isMainAudio".
 class MCQuestionView : public common::QuestionView {
 public:
     explicit MCQuestionView(QuestionStemVO::Ptr stem);

@@ -114,17 +114,20 @@ TEST_F(ChoosingTest, OneListIsOpenAndComesIntoView) {
 TEST_F(ChoosingTest, AQuestionWithoutAGapLeavesTheOthersTheirOptions) {
     ways::openModule(tablet, "KJ_QA_CC_v2", [](rt::Value json) {
         json.set("explain", rt::Value::object({{"text", R"({"start_num": 7.7})"}}));
-        json["data"].at(0)["question"].set("text", "No gap here.");
+        json["data"].at(0)["question"].set("text", "No ___ here.");
         json["data"].at(1)["components"].at(0).set("text", "");
     });
     open(2);
     EXPECT_EQ(pupil.read(listOption(true)), "go");
     EXPECT_FALSE(pupil.sees(choiceBox(0)) || pupil.sees(choiceBox(1)));
     EXPECT_TRUE(pupil.sees(Thing::text("7")) && pupil.sees(Thing::text("12")));
+    EXPECT_TRUE(pupil.sees(Thing::text("No ___ here.")));
 }
 
 TEST_F(ChoosingTest, AQuestionSpeaksFromTheStartAndOnWhileItsOwnListOpens) {
-    const auto page = ways::openModule(tablet, "KJMC_Q_CCA_v2");
+    const auto page = ways::openModule(tablet, "KJMC_Q_CCA_v2", [](rt::Value json) {
+        json["data"].at(0)["question"].set("text", "What ___ your name?");
+    });
     const auto second = box(1);
     ASSERT_TRUE(speaksAtATap(page, *second));
     pupil.tap(choiceBox(1));
@@ -135,6 +138,7 @@ TEST_F(ChoosingTest, AQuestionSpeaksFromTheStartAndOnWhileItsOwnListOpens) {
     EXPECT_FALSE(page.hears(stemSound(page, 1)));
 
     choose(page, true);
+    EXPECT_TRUE(pupil.sees(Thing::text("What ___ your name?")));
     EXPECT_EQ(pupil.read("answerTextfield"), "My name is Lily.");
     pupil.tap("reset_btn");
     EXPECT_FALSE(pupil.sees("answerTextfield"));

@@ -54,7 +54,7 @@ QString ChooseTheCorrectAnswerBehavior::markupOf(const QuestionVO& question, boo
             ? stem.text
             : QString(R"(<a href="event:%1:%2">%3</a>)")
                   .arg(QString::number(question.index), stem.soundPath.toHtmlEscaped(), stem.text);
-    return hasGap ? asked + "<br/>___  " : asked;
+    return withoutGaps(asked) + (hasGap ? "<br/>___  " : "");
 }
 
 bool ChooseTheCorrectAnswerBehavior::maySound(const Sentence& sentence) const {

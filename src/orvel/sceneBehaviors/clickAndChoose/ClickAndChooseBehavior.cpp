@@ -17,6 +17,7 @@ constexpr QSizeF LABEL{60, 51};
 constexpr double LABEL_FONT_SIZE = 45;
 constexpr double LABEL_PADDING = 4;
 constexpr double SCROLL_SECONDS = 0.2;
+const QString GAP = "___";
 
 }  // namespace
 
@@ -35,14 +36,19 @@ Options ClickAndChooseBehavior::optionsOf(const QuestionVO& question) const {
     return options;
 }
 
+QString ClickAndChooseBehavior::withoutGaps(QString markup) {
+    return markup.replace(GAP, "&#95;&#95;&#95;");
+}
+
 /// Further bracketed words stand as they are, since only one gap gets a box.
 QString ClickAndChooseBehavior::markupOf(const QuestionVO& question, bool hasGap) const {
     const BracketedText stem(question.questionStem->text);
-    if (!hasGap) return stem.plain();
+    if (!hasGap) return withoutGaps(stem.plain());
     const BracketedText::Group& key = stem.groups().front();
     const QString rest = stem.plain().mid(key.end);
     // The list hangs under the character that follows the gap.
-    return stem.plain().left(key.begin) + "___" + (rest.isEmpty() ? "<br/>" : rest);
+    return withoutGaps(stem.plain().left(key.begin)) + GAP +
+           (rest.isEmpty() ? "<br/>" : withoutGaps(rest));
 }
 
 text::IStyleFactory ClickAndChooseBehavior::styleFactory() const {

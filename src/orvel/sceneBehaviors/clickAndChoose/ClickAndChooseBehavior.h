@@ -28,6 +28,8 @@ protected:
     /// The answer first.
     virtual Options optionsOf(const QuestionVO& question) const;
     virtual QString markupOf(const QuestionVO& question, bool hasGap) const;
+    /// Shows the blanks that a text itself holds as they are written.
+    static QString withoutGaps(QString markup);
     virtual text::IStyleFactory styleFactory() const;
     /// Whether the tap that its text has just told of starts or stops its sound.
     virtual bool maySound(const Sentence& sentence) const { return sentence.isComplete(); }

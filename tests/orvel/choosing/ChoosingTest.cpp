@@ -196,7 +196,7 @@ TEST_F(ChoosingTest, ASlotTakesOnlyHalvesOfOnePicture) {
     EXPECT_TRUE(rt::showsHandCursor(*partner));
     pupil.drag(partner, stranger->parent()->localToGlobal(place - QPointF(41, 0)));
     EXPECT_TRUE(pictureSlots[1]->isFull());
-    EXPECT_FALSE(rt::showsHandCursor(*partner));
+    EXPECT_FALSE(rt::showsHandCursor(*partner) || rt::showsHandCursor(*pictureSlots[1]));
     EXPECT_FALSE(pictureSlots[0]->isFull());
 }
 

@@ -115,7 +115,7 @@ void CompletePuzzlesAndMatchBehavior::layoutPuzzleAnswerItems() {
 }
 
 void CompletePuzzlesAndMatchBehavior::showPuzzleStage() {
-    mLinker.takesTouches = false;
+    mLinker.setTakesTouches(false);
     mSubmitBtn->setVisible(false);
     _jigsaw.pool->setVisible(true);
     _jigsaw.pool->setAlpha(1);
@@ -135,7 +135,7 @@ void CompletePuzzlesAndMatchBehavior::onPuzzleComplete() {
 
 void CompletePuzzlesAndMatchBehavior::tweenToConnectLineStage() {
     layoutPuzzleImageAndTextItems();
-    mLinker.takesTouches = true;
+    mLinker.setTakesTouches(true);
     for (const PuzzleImageItemView::Ptr& slot : _jigsaw.pictureSlots)
         slot->enterMatchingStage(FADE_SECONDS);
     for (const Item::Ptr& name : mLinker.negatives())

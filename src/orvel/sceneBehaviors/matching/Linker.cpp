@@ -9,7 +9,6 @@ Linker::Linker() {
     using enum rt::TouchPhase;
     _finger.carries = false;
     _finger.slop = 0;
-    _finger.mayGrab = [this](const Grip&) { return takesTouches; };
     _finger.onGrab = [this](const Grip& grip) { onBegan(*grip.as<Item>(), grip.global); };
     _finger.onMove = [](const Grip& grip) { grip.as<Item>()->onTouchHandler(Moved, grip.global); };
     _finger.onDrop = [this](const Grip& grip) { onEnded(*grip.as<Item>(), Ended, grip.global); };
@@ -25,6 +24,12 @@ void Linker::add(const Item::Ptr& item, Item::Role role, const QuestionVO::Ptr& 
     item->setData(question);
     _sets[role].push_back(item);
     _finger.watch(item);
+}
+
+void Linker::setTakesTouches(bool takesTouches) {
+    for (const Items& set : _sets)
+        for (const Item::Ptr& item : set)
+            takesTouches ? _finger.watch(item) : _finger.unwatch(*item);
 }
 
 void Linker::onBegan(Item& item, QPointF global) {

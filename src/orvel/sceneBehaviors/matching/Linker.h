@@ -26,10 +26,11 @@ public:
     std::function<bool(const QuestionVO&, const QuestionVO&)> belongTogether;
     /// Whether an item that a tap has picked stays so through a drag that links nothing.
     bool dragKeepsPick = false;
-    bool takesTouches = true;
 
     /// The question may be null, and be given to the item later.
     void add(const Item::Ptr& item, Item::Role role, const QuestionVO::Ptr& question);
+    /// Whether the items that it has can be linked now; at first they can.
+    void setTakesTouches(bool takesTouches);
     /// In the order in which they were added.
     const Items& positives() const { return _sets[Item::ROLE_POSITIVE]; }
     const Items& negatives() const { return _sets[Item::ROLE_NATIVE]; }

@@ -94,7 +94,8 @@ bool StringUtils::isValidPhoneNumber(const QString& text) {
 }
 
 int StringUtils::getStringLength(const QString& text) {
-    QString counted = text;
+    // iconv knows the dot in names and the long dash only by their twins.
+    QString counted = QString(text).replace(u'·', u'・').replace(u'—', u'―');
     while (counted.endsWith('\n'))
         counted.chop(1);
     while (counted.endsWith('\r'))

@@ -50,7 +50,7 @@ bool StringUtils::isEmpty(const QString& text) {
 }
 
 QString StringUtils::formatString(const QString& text, int length, int startIndex) {
-    return text.mid(startIndex, length - startIndex).leftJustified(length, ' ');
+    return text.left(length).mid(startIndex).leftJustified(length, ' ');
 }
 
 std::optional<QDateTime> StringUtils::dateParse(const QString& text,

@@ -80,6 +80,7 @@ TEST(StringUtils, CountsAndDrawsTexts) {
     EXPECT_EQ(StringUtils::getStringLength("ñ😀"), 2);
     EXPECT_EQ(StringUtils::getStringLength("阿里·买买提——"), 16);
     EXPECT_EQ(StringUtils::formatString("abcdef", 4, 2), "cd  ");
+    EXPECT_EQ(StringUtils::formatString("abcdef", 2, 4), "  ");
     EXPECT_EQ(StringUtils::getUrlHost("http://a.cn/b?c"), "a.cn/b?c");
     EXPECT_TRUE(StringUtils::getUrlHost("a.cn").isNull());
     EXPECT_EQ(StringUtils::getArrayStr(Value::list({"a", "b", Value::list({"c", "d"})})),

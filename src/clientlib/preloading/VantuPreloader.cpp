@@ -1,7 +1,9 @@
 #include "clientlib/preloading/VantuPreloader.h"
 
 #include "clientlib/preloading/GpuDisplayUtil.h"
+#include "clientlib/utils/LogColor.h"
 #include "runtime/base/Error.h"
+#include "runtime/base/Logger.h"
 
 VantuPreloader::VantuPreloader(VantuAssetManager::Ptr assetManager, double pixelsToFill)
     : Preloader(pixelsToFill), _assetManager(std::move(assetManager)) {
@@ -30,7 +32,11 @@ bool VantuPreloader::isAvailable(const rt::Asset& asset) const {
 }
 
 std::shared_ptr<rt::ZipArchive> VantuPreloader::loadedArchive(const rt::Asset& asset) const {
-    return _assetManager->getZip(asset.zipSource, asset.group);
+    const auto archive = _assetManager->getZip(asset.zipSource, asset.group);
+    static const rt::Logger log("VantuPreloader");
+    if (debug && archive)
+        log.debug("{0} is served from the store", {LogColor::colorAsDebug(asset.zipSource)});
+    return archive;
 }
 
 void VantuPreloader::store(const rt::Asset::Ptr& asset) {

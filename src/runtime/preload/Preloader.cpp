@@ -129,7 +129,6 @@ void Preloader::finish(const Asset::Ptr& loaded) {
             return loadMember(asset);
         }
         store(loaded);
-        if (debug) log().debug("[finish] " + loaded->source);
         end({"assetComplete", loaded});
     });
 }
@@ -149,6 +148,7 @@ void Preloader::end(AssetEvent event) {
     if (!asset->zipSource.isEmpty()) asset->zipBinaryData.reset();
     asset->zipArchive.reset();
     ++_finished;
+    if (debug && event.type() == "assetComplete") log().debug("[finish] " + asset->source);
     send(event);
     sendProgress();
     later(_life.bind([this] { next(); }));

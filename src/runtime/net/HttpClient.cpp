@@ -11,6 +11,9 @@
 #include <QNetworkReply>
 #include <QUrl>
 
+#include <array>
+#include <zlib.h>
+
 namespace rt {
 
 namespace {
@@ -38,6 +41,8 @@ QNetworkDiskCache& cache() {
 QNetworkRequest prepared(const HttpRequest& request, const QUrl& url) {
     using Request = QNetworkRequest;
     Request prepared(url);
+    // Where Qt unpacks an answer, one that was cut short looks whole.
+    prepared.setRawHeader("Accept-Encoding", "gzip");
     for (const auto& [name, value] : request.headers)
         prepared.setRawHeader(name, value);
     prepared.setAttribute(Request::RedirectPolicyAttribute, Request::ManualRedirectPolicy);
@@ -62,6 +67,30 @@ bool isAnswer(QNetworkReply::NetworkError error, int status) {
     const bool isFromServer = error >= QNetworkReply::ProxyAuthenticationRequiredError &&
                               error != QNetworkReply::ProtocolFailure;
     return status >= 400 && isFromServer;
+}
+
+bool isPacked(const HttpResponse& response) {
+    const QByteArray encoding = response.header("Content-Encoding").toLower();
+    return encoding == "gzip" || encoding == "deflate";
+}
+
+/// Nothing when the end is missing or anything is damaged.
+std::optional<QByteArray> unpacked(QByteArray packed) {
+    constexpr int withAnyHeader = 32;
+    z_stream stream{};
+    stream.next_in = reinterpret_cast<Bytef*>(packed.data());
+    stream.avail_in = uInt(packed.size());
+    int state = inflateInit2(&stream, MAX_WBITS + withAnyHeader);
+    QByteArray content;
+    std::array<char, 65536> piece;
+    while (state == Z_OK) {
+        stream.next_out = reinterpret_cast<Bytef*>(piece.data());
+        stream.avail_out = piece.size();
+        state = inflate(&stream, Z_NO_FLUSH);
+        content.append(piece.data(), qsizetype(piece.size() - stream.avail_out));
+    }
+    inflateEnd(&stream);
+    return state == Z_STREAM_END ? std::optional(content) : std::nullopt;
 }
 
 HttpFailure::Kind kindOf(QNetworkReply::NetworkError error) {
@@ -204,16 +233,18 @@ void HttpClient::redirect(const QUrl& target) {
 }
 
 void HttpClient::readBody() {
-    const QByteArray chunk = _reply->readAll();
-    if (chunk.isEmpty()) return;
+    // A packed body waits until it is whole.
+    const bool isWaiting = isPacked(_response);
+    const QByteArray chunk = isWaiting ? QByteArray() : _reply->readAll();
+    const qint64 received = isWaiting ? _reply->bytesAvailable() : _received + chunk.size();
+    if (received == _received) return;
     _lastSign = clock().runTime();
-    _received += chunk.size();
+    _received = received;
 
     const Lifetime::Token life = _life.token();
-    if (const auto call = onData) deliver([&] { call(chunk); });
+    if (const auto call = onData; call && !isWaiting) deliver([&] { call(chunk); });
     if (life.expired() || !onProgress) return;
     const QByteArray length = _response.header("Content-Length");
-    const qint64 received = _received;
     const auto call = onProgress;
     deliver([&] { call(received, length.isEmpty() ? -1 : length.toLongLong()); });
 }
@@ -229,6 +260,14 @@ void HttpClient::finish() {
     if (isShort && _request.method != "HEAD")
         return fail(HttpFailure::Kind::Io, QNetworkReply::RemoteHostClosedError,
                     "the answer ends too early");
+    if (isPacked(_response) && _received > 0) {
+        const std::optional<QByteArray> body = unpacked(_reply->readAll());
+        if (!body)
+            return fail(HttpFailure::Kind::Io, QNetworkReply::ProtocolFailure,
+                        "the packed answer is damaged");
+        if (const auto call = onData) deliver([&] { call(*body); });
+        if (life.expired()) return;
+    }
 
     const HttpResponse response = _response;
     const auto call = onComplete;

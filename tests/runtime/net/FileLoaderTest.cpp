@@ -49,8 +49,15 @@ TEST_F(FileLoaderTest, AnythingButAWholeSuccessfulAnswerFailsAndTheNextLoadGoesO
     server.on("/good", {"apple"});
     server.on("/refused", {"a page that explains", 403});
     server.on("/short", {"appl", 200, {}, Fault::Short});
+    const auto gzip = QByteArray::fromBase64("H4sIAAAAAAACA0ssKMhJBQBQ0C6pBQAAAA==");
+    const LocalAnswer packed{gzip, 200, {{"Content-Encoding", "gzip"}}};
+    server.on("/packed", packed);
+    server.on("/packedShort", {gzip.chopped(1), 200, packed.headers, Fault::Short});
+    server.on("/packedDamaged", {gzip.chopped(9), 200, packed.headers});
+    EXPECT_EQ(load(server.url("/packed")), "apple");
     for (const char* path :
-         {"/refused?token=secret", "/missing?token=secret", "/short?token=secret"}) {
+         {"/refused?token=secret", "/missing?token=secret", "/short?token=secret",
+          "/packedShort?token=secret", "/packedDamaged?token=secret"}) {
         const QString text = load(server.url(path));
         EXPECT_TRUE(text.startsWith("failed: ")) << path;
         EXPECT_FALSE(text.contains("secret")) << text;

@@ -1,6 +1,7 @@
 #include "clientlib/utils/GfxBase64Util.h"
 
 #include <QBuffer>
+#include <QStringList>
 
 namespace {
 
@@ -27,8 +28,9 @@ QByteArray GfxBase64Util::base642ByteArray(const QString& text) {
 
 QString GfxBase64Util::byteArray2Base64(const QByteArray& bytes) {
     constexpr int lineLength = 76;
-    QString text = QString::fromLatin1(bytes.toBase64());
-    for (qsizetype at = lineLength; at < text.size(); at += lineLength + 1)
-        text.insert(at, '\n');
-    return text;
+    const QString text = QString::fromLatin1(bytes.toBase64());
+    QStringList lines;
+    for (qsizetype at = 0; at < text.size(); at += lineLength)
+        lines += text.mid(at, lineLength);
+    return lines.join('\n');
 }

@@ -1,5 +1,6 @@
 #include "orvel/sceneBehaviors/rebus/RebusBehavior.h"
 
+#include "clientlib/utils/GfxBase64Util.h"
 #include "orvel/plugins/external/HostActions.h"
 #include "orvel/plugins/external/MessagePipelinePlugin.h"
 #include "orvel/sceneBehaviors/rebus/uiComponents/AnswerImgView.h"
@@ -175,7 +176,7 @@ void RebusBehavior::onFinish(const EndScreen::Work& work) {
 void RebusBehavior::upload(const EndScreen::Work& work,
                            const std::shared_ptr<LibraryAnswerVO>& answer) {
     mAppMessagePipelinePlugin->call(SHOW_LOADING);
-    mAppMessagePipelinePlugin->callAsync(UPLOAD_UGC, QString::fromLatin1(work.img.toBase64()))
+    mAppMessagePipelinePlugin->callAsync(UPLOAD_UGC, GfxBase64Util::byteArray2Base64(work.img))
         .then(_life,
               [this, answer, sounds = work.mp3](const rt::Value& url) {
                   answer->ugcResult = LibraryUGCResultVO{sounds, {url.text()}};

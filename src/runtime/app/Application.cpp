@@ -85,7 +85,7 @@ void Application::setKeepAwake(bool isAwake) {
 
 bool Application::openInBrowser(const QString& url) {
     static const QStringList allowed{"http", "https", "market", "itms-apps"};
-    const QUrl address(pageOf(url), QUrl::StrictMode);
+    const QUrl address(pageOf(url));
     if (!address.isValid() || !allowed.contains(address.scheme())) return false;
     if (browser) {
         browser(url);

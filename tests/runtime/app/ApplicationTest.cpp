@@ -62,9 +62,10 @@ TEST_F(ApplicationTest, OpensOnlyPagesAndStoresInTheBrowser) {
     application().browser = [&](const QString& url) { opened += url; };
     EXPECT_TRUE(application().openInBrowser("https://example.org/a?b=1"));
     EXPECT_TRUE(application().openInBrowser("market://details?id=kidora"));
+    EXPECT_TRUE(application().openInBrowser("http://example.org/Kidora 2.apk?from={app}"));
     for (const char* url : {"file:///etc/passwd", "javascript:alert(1)", "example.org", ""})
         EXPECT_FALSE(application().openInBrowser(url)) << url;
-    EXPECT_EQ(opened.size(), 2);
+    EXPECT_EQ(opened.size(), 3);
 }
 
 TEST_F(ApplicationTest, ASecondStartHandsItsLinkToTheFirst) {

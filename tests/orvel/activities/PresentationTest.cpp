@@ -46,6 +46,19 @@ TEST_F(PresentationTest, TheMoreSentencesTheSmallerTheirOneSize) {
     EXPECT_EQ(sizeFor(10, 10), 4);
 }
 
+TEST_F(PresentationTest, ALongDialogueStaysBelowTheTitle) {
+    ways::openModule(tablet, DIALOGUE, [](Value page) {
+        Value sentences = componentsOf(page);
+        for (const int i : {0, 1, 2, 3})
+            sentences.append(sentences.at(i));
+    });
+    pupil.waitToTouch("whiteScale9Img");
+    const auto boards = pupil.all("whiteScale9Img");
+    ASSERT_EQ(boards.size(), 8u);
+    EXPECT_GT(pupil.areaOf(boards.front()).top(), 84);
+    EXPECT_LT(pupil.areaOf(boards.back()).bottom(), 768);
+}
+
 TEST_F(PresentationTest, ShownSentencesHoldAcrossExamplesUntilAReset) {
     ways::openModule(tablet, EXAMPLES, [](Value page) {
         page["data"].at(2).set("components", Value::list({componentsOf(page, 2).at(1)}));

@@ -49,6 +49,19 @@ TEST_F(ChantTest, ALinePlaysAloneUnlessTheWholeSongPlays) {
     playUntil(13500);
 }
 
+TEST_F(ChantTest, ALineThatEndsWithTheSongStopsAlsoInALoop) {
+    open([](Value page) {
+        Value lines = stemOf(page)["lyrics"];
+        lines.at(1).set("lyric", "[9.5,9.6,60]Clap");
+        stemOf(page).set("lyrics", Value::list({lines.at(0), lines.at(1)}));
+    });
+    pupil.tap("unloopBtn");
+    tapRow(2);
+    pupil.waitFor("playBtn", 20'000);
+    EXPECT_FALSE(song->isPlaying());
+    EXPECT_TRUE(pupil.canTouch(BAR));
+}
+
 TEST_F(ChantTest, ThreePointsCountDownToTheFirstLine) {
     open();
     pupil.tap("playBtn");

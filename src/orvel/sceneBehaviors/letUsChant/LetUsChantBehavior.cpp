@@ -102,7 +102,9 @@ void LetUsChantBehavior::playOrPause() {
 
 void LetUsChantBehavior::onPlayingFrame() {
     const double position = mAudioProgressBar->position();
-    const bool isLineOver = !mIsPlaying && position >= mEndPosition;
+    // A line may end with the song, which begins again when it loops.
+    const bool hasBegunAgain = position < mStartPosition;
+    const bool isLineOver = !mIsPlaying && (position >= mEndPosition || hasBegunAgain);
     isLineOver ? playOrPause() : mLyricsView->updateTime(int(position));
 }
 
@@ -113,6 +115,7 @@ void LetUsChantBehavior::playLine(int start, int end) {
         showPlaying(true);
         mAudioProgressBar->setTouchable(false);
     }
+    mStartPosition = start;
     mEndPosition = end;
     mAudioProgressBar->play(start);
 }

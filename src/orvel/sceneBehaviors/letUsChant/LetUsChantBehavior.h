@@ -35,9 +35,9 @@ private:
     std::shared_ptr<LyricsView> mLyricsView;
     const AudioProgressBar::Ptr mAudioProgressBar = std::make_shared<AudioProgressBar>();
     SoundObject::Ptr mSoundObject, mBackSoundObject;
-    /// The whole song plays; otherwise a line plays up to mEndPosition.
+    /// The whole song plays; otherwise only the line between these positions does.
     bool mIsPlaying = false;
-    int mEndPosition = 0;
+    int mStartPosition = 0, mEndPosition = 0;
 };
 
 }  // namespace orvel::letUsChant

@@ -88,6 +88,8 @@ std::optional<QByteArray> unpacked(QByteArray packed) {
         stream.avail_out = piece.size();
         state = inflate(&stream, Z_NO_FLUSH);
         content.append(piece.data(), qsizetype(piece.size() - stream.avail_out));
+        // A server may send several archives in a row.
+        if (state == Z_STREAM_END && stream.avail_in > 0) state = inflateReset(&stream);
     }
     inflateEnd(&stream);
     return state == Z_STREAM_END ? std::optional(content) : std::nullopt;

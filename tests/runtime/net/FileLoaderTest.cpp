@@ -52,9 +52,11 @@ TEST_F(FileLoaderTest, AnythingButAWholeSuccessfulAnswerFailsAndTheNextLoadGoesO
     const auto gzip = QByteArray::fromBase64("H4sIAAAAAAACA0ssKMhJBQBQ0C6pBQAAAA==");
     const LocalAnswer packed{gzip, 200, {{"Content-Encoding", "gzip"}}};
     server.on("/packed", packed);
+    server.on("/packedTwice", {gzip + gzip, 200, packed.headers});
     server.on("/packedShort", {gzip.chopped(1), 200, packed.headers, Fault::Short});
     server.on("/packedDamaged", {gzip.chopped(9), 200, packed.headers});
     EXPECT_EQ(load(server.url("/packed")), "apple");
+    EXPECT_EQ(load(server.url("/packedTwice")), "appleapple");
     for (const char* path :
          {"/refused?token=secret", "/missing?token=secret", "/short?token=secret",
           "/packedShort?token=secret", "/packedDamaged?token=secret"}) {

@@ -1,8 +1,6 @@
 #include "runtime/controls/Slider.h"
 
-#include "runtime/controls/DefaultSkins.h"
 #include "runtime/display/HandCursor.h"
-#include "runtime/display/Image.h"
 
 namespace rt {
 
@@ -115,67 +113,6 @@ void Slider::setEnabled(bool isEnabled) {
 
 void Slider::onStageChanged(bool isOnStage) {
     if (!isOnStage) endDrag();
-}
-
-PageIndicator::PageIndicator() {
-    _touchMargin = fingerMargin;
-    on(events::TOUCH, _life, [this](const TouchEvent& event) { onTouch(event); });
-}
-
-void PageIndicator::setPageCount(int count) {
-    _pageCount = std::max(0, count);
-    requireLayout();
-    setSelectedIndex(_selectedIndex);
-}
-
-void PageIndicator::setSelectedIndex(int index) {
-    const int limited = std::clamp(index, 0, std::max(0, _pageCount - 1));
-    if (limited == _selectedIndex) return;
-    _selectedIndex = limited;
-    requireLayout();
-    dispatchEventWith(events::CHANGE);
-}
-
-void PageIndicator::setSymbols(Texture::Ptr normal, Texture::Ptr selected) {
-    _normal = std::move(normal);
-    _selected = std::move(selected);
-    requireLayout();
-}
-
-void PageIndicator::setGap(double gap) {
-    _gap = gap;
-    requireLayout();
-}
-
-void PageIndicator::layout() {
-    if (!_normal) _normal = dotTexture(12, 0x3D3560, 0.3);
-    if (!_selected) _selected = dotTexture(12, 0x3D3560);
-    while (numChildren() > _pageCount)
-        removeChildAt(numChildren() - 1, true);
-    while (numChildren() < _pageCount)
-        addChild(std::make_shared<Image>(nullptr));
-
-    const double height = std::max(_normal->height(), _selected->height());
-    double x = 0;
-    for (int i = 0; i < _pageCount; ++i) {
-        auto& symbol = static_cast<Image&>(*getChildAt(i));
-        symbol.setTexture(i == _selectedIndex ? _selected : _normal);
-        symbol.readjustSize();
-        symbol.setPosition(x, (height - symbol.height()) / 2);
-        x += symbol.width() + _gap;
-    }
-    setMeasuredSize(std::max(0.0, x - _gap), height);
-}
-
-void PageIndicator::onTouch(const TouchEvent& event) {
-    if (_press.follow(event, *this) != Press::Change::Tapped || _pageCount == 0) return;
-    const auto touch = event.touch(*this, TouchPhase::Ended);
-    const DisplayObject::Ptr present = getChildAt(_selectedIndex);
-    const double x = touch->location(*this).x();
-    if (x < present->x())
-        setSelectedIndex(_selectedIndex - 1);
-    else if (x > present->x() + present->width())
-        setSelectedIndex(_selectedIndex + 1);
 }
 
 }  // namespace rt

@@ -2,7 +2,6 @@
 
 #include "runtime/controls/Control.h"
 #include "runtime/controls/Press.h"
-#include "runtime/display/Texture.h"
 
 namespace rt {
 
@@ -46,32 +45,6 @@ private:
     bool _movesThumb = false;
     bool _isClaimed = false;
     double _trackLength = 0;  // what the tracks measured at first
-};
-
-/// A row of symbols, one for each page, with the present one lit. A tap on either side of it goes a
-/// page that way and sends "change".
-class PageIndicator : public Control {
-public:
-    PageIndicator();
-
-    int pageCount() const { return _pageCount; }
-    void setPageCount(int count);
-    int selectedIndex() const { return _selectedIndex; }
-    void setSelectedIndex(int index);
-    void setSymbols(Texture::Ptr normal, Texture::Ptr selected);
-    void setGap(double gap);
-
-protected:
-    void layout() override;
-
-private:
-    void onTouch(const TouchEvent& event);
-
-    Texture::Ptr _normal, _selected;
-    int _pageCount = 1;
-    int _selectedIndex = 0;
-    double _gap = 8;
-    Press _press;
 };
 
 }  // namespace rt

@@ -1,5 +1,6 @@
 #include "runtime/base/Error.h"
 #include "runtime/controls/Button.h"
+#include "runtime/controls/PageIndicator.h"
 #include "runtime/controls/Slider.h"
 #include "runtime/controls/Toggle.h"
 #include "testing/Testing.h"
@@ -118,8 +119,8 @@ TEST_F(ScreenTest, ASliderFollowsTheFingerInSteps) {
 }
 
 TEST_F(ScreenTest, APageIndicatorGoesAPageTowardsTheFinger) {
-    auto pages = std::make_shared<PageIndicator>();
-    pages->setSymbols(Texture::fromColor(20, 20, 0), Texture::fromColor(20, 20, 1));
+    auto pages = std::make_shared<PageIndicator>(
+        PageIndicator::Style{Texture::fromColor(20, 20, 0), Texture::fromColor(20, 20, 1)});
     pages->setPageCount(5);
     pages->setSelectedIndex(2);
     pages->setPosition(100, 100);

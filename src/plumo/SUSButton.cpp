@@ -6,8 +6,9 @@
 namespace plumo {
 
 SUSButton::SUSButton(rt::Texture::Ptr up, const QString& text, rt::Texture::Ptr down,
-                     const rt::Texture::Ptr&, rt::Texture::Ptr disabled)
+                     rt::Texture::Ptr over, rt::Texture::Ptr disabled)
     : shellui::SUSButton(std::move(up), text, std::move(down)) {
+    setOverTexture(std::move(over));
     setDisabledTexture(std::move(disabled));
 }
 

@@ -9,9 +9,8 @@ class SUSButton : public shellui::SUSButton, public ILayoutItem {
 public:
     using Ptr = std::shared_ptr<SUSButton>;
 
-    /// No finger hovers, so the picture for that is never shown.
     explicit SUSButton(rt::Texture::Ptr up, const QString& text = {},
-                       rt::Texture::Ptr down = nullptr, const rt::Texture::Ptr& over = nullptr,
+                       rt::Texture::Ptr down = nullptr, rt::Texture::Ptr over = nullptr,
                        rt::Texture::Ptr disabled = nullptr);
     static Ptr build(const Item& item, Factory& factory);
 };

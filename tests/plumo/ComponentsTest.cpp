@@ -7,6 +7,7 @@
 #include "plumo/SUSkeletonMovie.h"
 #include "plumo/ThemeTest.h"
 #include "runtime/base/Error.h"
+#include "runtime/display/Hover.h"
 
 using namespace plumo;
 using rt::TouchPhase;
@@ -33,10 +34,17 @@ TEST_F(ThemeComponentsTest, AButtonShowsItsStates) {
         build<SUSButton>("<item type='SUSButton' texture_args='a:t0,a:t1,a:t2,a:t3'/>");
     addToStage(button);
     QString seen = shownIn(*button);
+    rt::Hover mouse;
+    mouse.moveTo(screen.objectAt({5, 5}));
+    seen += shownIn(*button);
     screen.touch(0, TouchPhase::Began, {5, 5});
     seen += shownIn(*button);
+    screen.touch(0, TouchPhase::Ended, {5, 5});
+    seen += shownIn(*button);
+    mouse.moveTo(nullptr);
+    seen += shownIn(*button);
     button->setEnabled(false);
-    EXPECT_EQ(seen + shownIn(*button), "013");
+    EXPECT_EQ(seen + shownIn(*button), "021203");
 }
 
 TEST_F(ThemeComponentsTest, ASelectedCheckKeepsItsLookWhilePressed) {

@@ -7,6 +7,7 @@
 #include "runtime/base/Logger.h"
 #include "runtime/display/CutoutGpu.h"
 #include "runtime/display/HandCursor.h"
+#include "runtime/display/Hover.h"
 #include "runtime/display/SparingGpu.h"
 
 #include <QGuiApplication>
@@ -62,7 +63,7 @@ private:
     bool handle(QEvent& event);
     bool handleInput(QEvent& event);
     void mouse(TouchPhase phase, const QMouseEvent& event);
-    void showCursorAt(QPointF pixel);
+    void hoverAt(QPointF pixel);
     void touches(const QTouchEvent& event);
     void key(const QString& type, const QKeyEvent& event);
     void answer(QInputMethodQueryEvent& question) const;
@@ -82,6 +83,7 @@ private:
     enum class LastFrame { Lost, Shown, ShownAndKept } _lastFrame = LastFrame::Lost;
     std::shared_ptr<KeyboardClient> _client;
     QRectF _caret;
+    Hover _hover;
     Lifetime _life;
 };
 
@@ -233,6 +235,9 @@ bool Window::Surface::handleInput(QEvent& event) {
         case QEvent::MouseButtonRelease:
             mouse(TouchPhase::Ended, static_cast<QMouseEvent&>(event));
             return true;
+        case QEvent::Leave:
+            _hover.moveTo(nullptr);
+            return false;
         case QEvent::TouchBegin:
         case QEvent::TouchUpdate:
         case QEvent::TouchEnd:
@@ -265,11 +270,12 @@ void Window::Surface::mouse(TouchPhase phase, const QMouseEvent& event) {
     const bool isFinger = phase == TouchPhase::Moved ? event.buttons().testFlag(Qt::LeftButton)
                                                      : event.button() == Qt::LeftButton;
     if (isFinger) _screen.touch(0, phase, pixelAt(event.position()));
-    if (phase == TouchPhase::Moved && !isFinger) showCursorAt(pixelAt(event.position()));
+    if (phase == TouchPhase::Moved && !isFinger) hoverAt(pixelAt(event.position()));
 }
 
-void Window::Surface::showCursorAt(QPointF pixel) {
+void Window::Surface::hoverAt(QPointF pixel) {
     const DisplayObject::Ptr found = _screen.objectAt(pixel);
+    _hover.moveTo(found);
     setCursor(found && showsHandCursor(*found) ? Qt::PointingHandCursor : Qt::ArrowCursor);
 }
 

@@ -1,5 +1,6 @@
 #include "runtime/controls/Button.h"
 
+#include "runtime/display/Hover.h"
 #include "runtime/display/Painter.h"
 #include "runtime/display/Screen.h"
 #include "runtime/display/Tween.h"
@@ -21,6 +22,8 @@ Button::Button(Texture::Ptr up, const QString& caption, Texture::Ptr down)
     addChild(_background);
     setCaption(caption);
     on(events::TOUCH, _life, [this](const TouchEvent& event) { onTouch(event); });
+    on(events::MOUSE_OVER, _life, [this] { setHovered(true); });
+    on(events::MOUSE_OUT, _life, [this] { setHovered(false); });
 }
 
 void Button::setUpTexture(Texture::Ptr texture) {
@@ -34,6 +37,16 @@ void Button::setUpTexture(Texture::Ptr texture) {
 void Button::setDownTexture(Texture::Ptr texture) {
     _down = std::move(texture);
     showPress();
+}
+
+void Button::setOverTexture(Texture::Ptr texture) {
+    _over = std::move(texture);
+    showPress();
+}
+
+void Button::setHovered(bool isHovered) {
+    _isHovered = isHovered;
+    if (_over) showPress();
 }
 
 void Button::setDisabledTexture(Texture::Ptr texture) {
@@ -113,7 +126,10 @@ void Button::onTouch(const TouchEvent& event) {
 }
 
 void Button::showPress() {
-    const Texture::Ptr& look = !_isEnabled ? _disabled : isDown() ? _down : _up;
+    const Texture::Ptr& look = !_isEnabled  ? _disabled
+                               : isDown()   ? _down
+                               : _isHovered ? _over
+                                            : _up;
     _background->setTexture(look ? look : _up);
     const bool wasSmaller = _shrinkage > 0;
     if (const auto running = _springBack.lock()) running->stop();
@@ -131,6 +147,7 @@ void Button::showPress() {
 void Button::onStageChanged(bool isOnStage) {
     if (isOnStage) return;
     _press.drop();
+    _isHovered = false;
     showPress();
 }
 

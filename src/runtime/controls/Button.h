@@ -21,6 +21,8 @@ public:
 
     void setUpTexture(Texture::Ptr texture);
     void setDownTexture(Texture::Ptr texture);
+    /// For while a mouse lies over it.
+    void setOverTexture(Texture::Ptr texture);
     void setDisabledTexture(Texture::Ptr texture);
     const Texture::Ptr& upTexture() const { return _up; }
     /// How large it is drawn while pressed, with a down picture or without; 1: as at rest.
@@ -49,10 +51,12 @@ protected:
 private:
     void onTouch(const TouchEvent& event);
     void showPress();
+    void setHovered(bool isHovered);
     void updateCaption();
 
     Texture::Ptr _up;
     Texture::Ptr _down;
+    Texture::Ptr _over;
     Texture::Ptr _disabled;
     std::optional<double> _scaleWhenDown;
     Image::Ptr _background;
@@ -63,6 +67,7 @@ private:
     double _shrinkage = 0;             // from 0 at rest to 1 when pressed
     std::weak_ptr<Tween> _springBack;  // it holds the button
     bool _isEnabled = true;
+    bool _isHovered = false;
 };
 
 }  // namespace rt

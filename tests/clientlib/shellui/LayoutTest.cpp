@@ -59,7 +59,7 @@ TEST_F(KitTest, PlacesAView) {
 
 TEST_F(KitTest, SetsTheLookOfAView) {
     const auto view = build(
-        "<item type='Image' texture_args='a:t1' pivotX='4' alpha='0.5' "
+        "<item type='Image' texture_args='a:t1' pivotX='4px' alpha='0.5' "
         "blendmode='none' touchable='yes'/>");
     EXPECT_EQ(view->pivotX(), 4);
     EXPECT_EQ(view->alpha(), 0.5);
@@ -177,13 +177,16 @@ TEST_F(KitTest, AContainerMeasuresWhatBelongsToItsLayout) {
     const QByteArray far =
         "<item type='Image' texture_args='a:t1' x='500' includeInLayout='false'/>";
     const QByteArray near = "<item type='Image' texture_args='a:t1'/>";
-    // Sliced images always count.
-    const QByteArray sliced =
+    const QByteArray alwaysCounted[] = {
         "<item type='Scale9Image' texture_args='a:t1' x='80' "
-        "scale9_rect='8,8,4,4' includeInLayout='false'/>";
+        "scale9_rect='8,8,4,4' includeInLayout='false'/>",
+        "<item type='PixelMaskDisplayObject' texture_args='a:t1,a:t1' x='80' "
+        "includeInLayout='false'/>",
+    };
     EXPECT_EQ(build("<item>" + far + "</item>")->width(), 20);
     EXPECT_EQ(build("<item>" + near + far + "</item>")->width(), 20);
-    EXPECT_EQ(build("<item>" + near + far + sliced + "</item>")->width(), 100);
+    for (const QByteArray& item : alwaysCounted)
+        EXPECT_EQ(build("<item>" + near + far + item + "</item>")->width(), 100);
     EXPECT_EQ(build("<item>" + far + far + "</item>")->width(), 0);
 }
 

@@ -190,7 +190,9 @@ TEST_F(ScreenTest, ATextAtAnEdgeMakesRoomForItsShadow) {
     const double plain = field->getCharRectangleByIndex(0, 0, true)->left();
     const double plainBounds = field->textBounds().left();
     field->setNativeFilters({rt::ShadowFilter::glow(0, 1, 6)});
-    EXPECT_NEAR(field->getCharRectangleByIndex(0, 0, true)->left(), plain + 4, 0.1);
+    const QRectF k = *field->getCharRectangleByIndex(0, 0, true);
+    EXPECT_NEAR(k.left(), plain + 4, 0.1);
+    EXPECT_EQ(field->getCharByLocalPoint({k.right() - 1, k.center().y()}), "k");
     EXPECT_NEAR(field->textBounds().left(), plainBounds + 4, 0.1);
     field->redraw();
     EXPECT_NEAR(field->getChildAt(0)->transformedBounds({}).left(), 4, 0.1);

@@ -150,7 +150,8 @@ std::optional<QRectF> VantuTextField::getCharRectangleByIndex(int startIndex, in
 
 int VantuTextField::getCharIndexByLocalPoint(QPointF pixel, bool needRefresh) {
     if (needRefresh) refresh();
-    return _measured ? _measured->characterAt(pixel / pointScale()) : -1;
+    if (!_measured) return -1;
+    return _measured->characterAt(pixel / pointScale() - filterOffset(_filterReach, *this));
 }
 
 QString VantuTextField::getCharByLocalPoint(QPointF pixel, bool needRefresh) {

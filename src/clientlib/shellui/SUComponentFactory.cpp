@@ -19,6 +19,7 @@
 #include "clientlib/shellui/texts/SUFTextInput.h"
 #include "clientlib/shellui/texts/SUSNumberLabel.h"
 #include "clientlib/shellui/texts/SUSTextField.h"
+#include "runtime/base/LeadingNumber.h"
 #include "runtime/base/Logger.h"
 
 #include <cmath>
@@ -66,8 +67,11 @@ void setPlace(rt::DisplayObject& view, const rt::XmlElement& item) {
 }
 
 void setLook(rt::DisplayObject& view, const rt::XmlElement& item) {
-    if (item.hasAttribute("pivotX")) view.setPivotX(item.integer("pivotX"));
-    if (item.hasAttribute("pivotY")) view.setPivotY(item.integer("pivotY"));
+    const auto pivot = [&](const QString& name) {
+        return rt::leadingInteger(item.attribute(name)).value_or(0);
+    };
+    if (item.hasAttribute("pivotX")) view.setPivotX(pivot("pivotX"));
+    if (item.hasAttribute("pivotY")) view.setPivotY(pivot("pivotY"));
     const double alpha = item.number("alpha", -1);
     if (alpha >= 0 && alpha <= 1) view.setAlpha(alpha);
     if (item.hasAttribute("blendmode")) view.setBlendMode(item.attribute("blendmode"));

@@ -32,6 +32,8 @@ void setMotion(rt::Scroller& scroller, const rt::XmlElement& item) {
     scroller.feel.elasticity = item.number("elasticity", scroller.feel.elasticity);
     readSeconds("elasticSnapDuration", scroller.feel.springBackTime);
     readSeconds("pageThrowDuration", scroller.feel.pageTime);
+    scroller.feel.throwEase = rt::transitionByName(item.attribute("throwEase"));
+    scroller.snapsToPixels = item.flag("snapScrollPositionsToPixels");
     scroller.pageSize =
         QSizeF(item.number("pageWidth"), item.number("pageHeight")).expandedTo({0, 0});
 }

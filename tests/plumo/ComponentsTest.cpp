@@ -115,6 +115,30 @@ TEST_F(ThemeComponentsTest, AScrollerStretchesAndPagesAsItsItemSays) {
     EXPECT_EQ(paged->verticalPosition(), 150);
 }
 
+TEST_F(ThemeComponentsTest, AThrownScrollerMovesAsItsItemSays) {
+    /// The way of each tenth of a second after the finger has let go.
+    const auto waysAfterThrow = [&](const QByteArray& attributes) {
+        const auto view = scroller(attributes);
+        drag({50, 190}, {50, 90});
+        std::vector<double> ways;
+        for (int i = 0; i < 3; ++i) {
+            const double before = view->verticalPosition();
+            clock.advance(100);
+            ways.push_back(view->verticalPosition() - before);
+        }
+        return ways;
+    };
+    const auto slowing = waysAfterThrow("throwEase='none'");
+    EXPECT_GT(slowing[1], 1.1 * slowing[2]);
+    EXPECT_NE(slowing[1], std::round(slowing[1]));
+    const auto even = waysAfterThrow("throwEase='linear'");
+    EXPECT_GT(even[1], 5);
+    EXPECT_NEAR(even[1], even[2], 1e-6);
+    const auto whole = waysAfterThrow("snapScrollPositionsToPixels='true'");
+    EXPECT_GT(whole[1], 5);
+    EXPECT_EQ(whole[1], std::round(whole[1]));
+}
+
 TEST_F(ThemeComponentsTest, APageIndicatorLinesItsDotsUp) {
     const auto dots = build<SUFPageIndicator>(
         "<item type='SUFPageIndicator' texture_args='a:t0' selected_texture_args='a:t1' gap='5' "

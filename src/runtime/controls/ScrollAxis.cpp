@@ -92,6 +92,8 @@ void ScrollAxis::release(qint64 time) {
         // A page arrives without showing the one behind it.
         const double most = _springRate * std::abs(_target - _position);
         _velocity = std::clamp(_velocity, -most, most);
+    } else if (feel.throwEase) {
+        glideOn();
     }
 }
 
@@ -108,6 +110,19 @@ void ScrollAxis::glideTo(double position, double duration) {
     _target = limited(position);
     _elapsed = 0;
     _duration = duration;
+    _ease = transitionByName("easeOut");
+}
+
+/// As far and as long as friction would let it. What reaches an end is left to friction, which
+/// knows how to stretch there.
+void ScrollAxis::glideOn() {
+    const double speed = std::abs(_velocity);
+    if (speed <= slowestThrow) return;
+    const double way = (speed - slowestThrow) / -std::log(friction);
+    const double target = _position + std::copysign(way, _velocity);
+    if (target != limited(target)) return;
+    glideTo(target, std::log(slowestThrow / speed) / std::log(friction));
+    _ease = feel.throwEase;
 }
 
 void ScrollAxis::stop() {
@@ -152,11 +167,10 @@ void ScrollAxis::advanceSpring(double time) {
 }
 
 void ScrollAxis::advanceGlide(double time) {
-    static const Transition easeOut = transitionByName("easeOut");
     const double before = _position;
     _elapsed += time;
     const double share = std::min(_elapsed / _duration, 1.0);
-    _position = _start + (_target - _start) * easeOut(share);
+    _position = _start + (_target - _start) * _ease(share);
     _velocity = time > 0 ? (_position - before) / time : 0;
     if (share == 1) moveTo(_target);
 }

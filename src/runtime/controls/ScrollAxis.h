@@ -1,5 +1,7 @@
 #pragma once
 
+#include "runtime/display/Tween.h"
+
 #include <QtGlobal>
 
 #include <vector>
@@ -12,6 +14,8 @@ struct ScrollFeel {
     /// Milliseconds in which it covers most of the way back from there, and to a page.
     double springBackTime = 300;
     double pageTime = 300;
+    /// How a thrown view slows down; null: by friction.
+    Transition throwEase = nullptr;
 };
 
 /// How a scrolled view moves along one direction: it follows the finger, glides on after a throw,
@@ -64,6 +68,7 @@ private:
     double pageStep() const { return pageLength > 0 ? pageLength : _viewLength; }
     void springBack() { springTo(limited(_position), feel.springBackTime); }
     void springTo(double target, double time);
+    void glideOn();
     void advanceThrow(double time);
     void advanceSpring(double time);
     void advanceGlide(double time);
@@ -83,6 +88,7 @@ private:
     double _springRate = 0;
     double _elapsed = 0;
     double _duration = 0;
+    Transition _ease = nullptr;
 };
 
 }  // namespace rt

@@ -86,6 +86,11 @@ void Scroller::setEnabled(bool isEnabled) {
     Control::setEnabled(isEnabled);
 }
 
+double Scroller::positionOf(const Axis& axis) const {
+    const double position = axis.motion.position();
+    return snapsToPixels ? std::round(position * pixelScale()) / pixelScale() : position;
+}
+
 double Scroller::maxHorizontalPosition() const {
     refresh();
     return _horizontal.motion.maximum();

@@ -68,6 +68,8 @@ public:
     bool snapsToPages = false;
     QSizeF pageSize{0, 0};
     ScrollFeel feel;
+    /// Also what moves lies on whole pixels: sharper, but less smooth.
+    bool snapsToPixels = false;
     /// How a floating bar fades.
     double barFadeSeconds = 0.3;
     QString barFadeTransition = "linear";
@@ -83,8 +85,8 @@ public:
     void setBackground(DisplayObject::Ptr skin);
     void setPadding(double top, double right, double bottom, double left);
 
-    double horizontalPosition() const { return _horizontal.motion.position(); }
-    double verticalPosition() const { return _vertical.motion.position(); }
+    double horizontalPosition() const { return positionOf(_horizontal); }
+    double verticalPosition() const { return positionOf(_vertical); }
     double maxHorizontalPosition() const;
     double maxVerticalPosition() const;
     /// Limited to what there is to scroll; with a duration it glides there.
@@ -136,6 +138,7 @@ private:
     class Ticker;
 
     Policy policyOf(const Axis& axis) const;
+    double positionOf(const Axis& axis) const;
     bool canScroll(const Axis& axis) const;
     /// Lays out anew when the content changed without a word.
     void refresh() const;

@@ -270,10 +270,38 @@ private:
     }
 
     void generateMipmaps(GpuTexture texture) {
-        catchUp();
-        _gl->glGenerateMipmap(GL_TEXTURE_2D);
-        catchUp();
+        if (_isSoftware)
+            scaleMipmaps(texture);
+        else
+            _gl->glGenerateMipmap(GL_TEXTURE_2D);
         _textures[texture].hasMipmaps = true;
+    }
+
+    /// A software driver would draw each mipmap, and first compile shaders for that anew in every
+    /// run of the app, which can delay the first page by 0.2 s.
+    void scaleMipmaps(GpuTexture texture) {
+        catchUp();
+        QImage image = pixelsOf(texture);
+        for (int level = 1; image.width() > 1 || image.height() > 1; ++level) {
+            image = image.scaled(std::max(1, image.width() / 2), std::max(1, image.height() / 2),
+                                 Qt::IgnoreAspectRatio, Qt::SmoothTransformation);
+            _gl->glTexImage2D(GL_TEXTURE_2D, level, GL_RGBA, image.width(), image.height(), 0,
+                              GL_RGBA, GL_UNSIGNED_BYTE, image.constBits());
+        }
+    }
+
+    QImage pixelsOf(GpuTexture texture) {
+        QImage image(_textures[texture].size, QImage::Format_RGBA8888_Premultiplied);
+        GLuint frame = 0;
+        _gl->glGenFramebuffers(1, &frame);
+        _gl->glBindFramebuffer(GL_FRAMEBUFFER, frame);
+        _gl->glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, texture,
+                                    0);
+        _gl->glReadPixels(0, 0, image.width(), image.height(), GL_RGBA, GL_UNSIGNED_BYTE,
+                          image.bits());
+        _gl->glDeleteFramebuffers(1, &frame);
+        bindTarget();
+        return image;
     }
 
     void bindTarget() {

@@ -20,6 +20,9 @@
 
 namespace {
 
+/// The app gives back its memory a moment after it has closed.
+constexpr qint64 untilBookIsGone = 500;  // ms
+
 class Reader {
 public:
     explicit Reader(scripted::Tablet& tablet) : _tablet(tablet), _pupil(tablet.pupil) {
@@ -68,6 +71,7 @@ private:
         }
         ways::closeBook(_pupil);
         _pupil.waitToTouch("libraryView/btnBack");
+        _pupil.wait(untilBookIsGone);
         _tablet.server.clearRequests();
     }
 

@@ -8,6 +8,7 @@
 #include "orvel/plugins/scene/SceneLoader.h"
 #include "runtime/base/Clock.h"
 #include "runtime/base/Error.h"
+#include "runtime/base/Heap.h"
 
 namespace orvel {
 
@@ -18,6 +19,7 @@ namespace {
 using Keys = SubAppMessageConstant;
 
 constexpr int quitDelay = 2000;  // ms
+constexpr int trimDelay = 200;
 const QString MSG_FATAL = "数据异常！";
 
 /// The shell's keys for the actions that it answers.
@@ -159,6 +161,8 @@ void LibraryAppWrapperView::quit() {
         logStep(platform, "requestQuit");
         platform->closeLoading();
         platform->quit();
+        // Its last textures go with the next frame.
+        objutil::surelyAfter(trimDelay, rt::trimHeap);
     });
 }
 

@@ -75,7 +75,7 @@ void Browser::obey(const QJsonObject& order) {
 void Browser::open(const QJsonObject& order) {
     if (_view) _view->page()->disconnect(this);
     _view.reset();
-    _picture = {};
+    _shown = 0;
     _page = _lastOrder;
     const QString url = order["url"].toString(), text = order["text"].toString();
     if (url.isEmpty() && text.isEmpty()) return;
@@ -186,7 +186,8 @@ void Browser::sendPicture() {
     _isGrabbing = true;
     const QImage picture = _view->grab().toImage();
     _isGrabbing = false;
-    if (picture == std::exchange(_picture, picture)) return;
+    const size_t shown = qHashBits(picture.constBits(), size_t(picture.sizeInBytes()));
+    if (shown == std::exchange(_shown, shown)) return;
     QBuffer png;
     picture.save(&png, "PNG", quickPng);
     _line.tell(message("picture", {{"text", QString(png.data().toBase64())}}));

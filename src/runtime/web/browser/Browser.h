@@ -44,7 +44,7 @@ private:
     QWebEngineProfile _profile;
     std::unique_ptr<QWebEngineView> _view;
     QTimer _report;
-    QImage _picture;
+    size_t _shown = 0;  // what its last picture hashes to
     int _page = 0;
     int _lastOrder = 0;
     bool _isRefused = false;  // the app has cancelled the last navigation

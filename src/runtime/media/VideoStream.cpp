@@ -77,13 +77,13 @@ public:
 
 private:
     /// The decoder gives up when this thread is held up for a moment, as on a busy machine. So a
-    /// local video that has begun is broken only when it fails again and again at one place.
+    /// video that has begun is broken only when it fails again and again at one place.
     void fail(const QString& reason) {
         // More errors follow from the first.
         _media->disconnect(this);
         if (std::abs(_position - _failedAt) > ONE_PLACE_MS) _failures = 0;
         _failedAt = _position;
-        if (!onLoaded && _url.isLocalFile() && ++_failures <= RETRIES)
+        if (!onLoaded && ++_failures <= RETRIES)
             QMetaObject::invokeMethod(this, &Player::openAgain, Qt::QueuedConnection);
         else
             later([report = onError, reason] { report(reason); });

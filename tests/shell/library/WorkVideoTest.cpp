@@ -124,10 +124,14 @@ TEST_F(WorkVideoTest, ThePlayerSeeksInAStreamAndRestsAtTheBeginningAfterItsEnd) 
     player->setVideoSource(server.httpUrl("/app/dorvi/course/11/mv/fruit.mp4"));
     player->seek(3);
     EXPECT_EQ(player->currentTime(), 0);
-    pupil.waitUntil("it is ready", [&] { return !told.isEmpty() && player->totalTime() > 3; });
+    // Decoding takes real time, and more on a busy machine.
+    constexpr qint64 longest = 60'000;
+    pupil.waitUntil(
+        "it is ready", [&] { return !told.isEmpty() && player->totalTime() > 3; }, longest);
 
     player->seek(player->totalTime() - 1);
-    pupil.waitUntil("it ends", [&] { return !player->isPlaying(); });
+    pupil.waitUntil(
+        "it ends", [&] { return !player->isPlaying(); }, longest);
     EXPECT_EQ(told, (QStringList{"VIDEO_READY", "VIDEO_COMPLETE"}));
     EXPECT_EQ(player->currentTime(), 0);
     player->destroy();

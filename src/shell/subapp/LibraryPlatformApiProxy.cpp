@@ -52,7 +52,7 @@ Value LibraryPlatformApiProxy::message2platformSync(const QString& key, const Va
 
 void LibraryPlatformApiProxy::commitAnswers(const Request& request) {
     if (mayCommit(request))
-        service().commitLibraryResult(request.data, request.callback, request.failure());
+        service().commitLibraryResult(request.data, ofCommit(request.callback), request.failure());
 }
 
 void LibraryPlatformApiProxy::getVideoUrl(const Request& request) {

@@ -48,15 +48,6 @@ std::shared_ptr<SASRecordModeTest> recordModeTest() {
 
 std::weak_ptr<void> commits;
 
-/// Until it is dropped, a commit is under way.
-OnSuccess ofCommit(const OnSuccess& callback) {
-    auto commit = commits.lock();
-    if (!commit) commits = commit = std::make_shared<bool>();
-    return [callback, commit](const Value& result) {
-        if (callback) callback(result);
-    };
-}
-
 /// The report shows what was earned; the pupil's own record learns of it first.
 OnSuccess reporting(const OnSuccess& callback, bool isGuest) {
     return [=](Value result) {
@@ -114,6 +105,14 @@ void PlatformApiHandler::destroy() {
 
 bool PlatformApiHandler::isCommitting() {
     return !commits.expired();
+}
+
+IPlatformProxy::Callback PlatformApiHandler::ofCommit(const Callback& callback) {
+    auto commit = commits.lock();
+    if (!commit) commits = commit = std::make_shared<bool>();
+    return [callback, commit](const Value& result) {
+        if (callback) callback(result);
+    };
 }
 
 ServiceProxy& PlatformApiHandler::service() {

@@ -62,6 +62,9 @@ protected:
     /// Whether the pupil whose run this is, is still the one who is signed in. If she is not, the
     /// request fails, or the run ends.
     bool mayCommit(const Request& request);
+    /// Whoever sends answers passes this on in place of the callback; until it is dropped, they are
+    /// on their way.
+    static Callback ofCommit(const Callback& callback);
     void showPanel(const QString& type, const QString& text, const QString& title,
                    const Callback& onYes, const Callback& onNo = {});
     void send(const QString& notification, const rt::Value& body = {});

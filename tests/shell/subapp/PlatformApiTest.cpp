@@ -3,6 +3,7 @@
 #include "pupil/ways/Runs.h"
 #include "shell/core/model/database/DBProxy.h"
 #include "shell/core/model/packages/LocalStorageProxy.h"
+#include "shell/subapp/PlatformApiHandler.h"
 
 #include <QUrl>
 
@@ -145,7 +146,9 @@ TEST_F(PlatformApiTest, ABookHasKeysOfItsOwn) {
                        {"template_module", reading.page.module()},
                        {"results", Value::list({Value::object({{"eid", reading.page.id()}})})}});
     EXPECT_EQ(PlatformFailure::of(ask(Keys::A2P_LIBRARY_GET_VIDEO_URL, work))->reason, "no_url");
-    ask(Keys::A2P_LIBRARY_COMMIT_ANSWER, work.clone());
+    platform().message2platform(Keys::A2P_LIBRARY_COMMIT_ANSWER, work.clone());
+    EXPECT_TRUE(PlatformApiHandler::isCommitting()) << "the app would end without it";
+    pupil.waitUntil("it has arrived", [] { return !PlatformApiHandler::isCommitting(); });
     EXPECT_TRUE(ask(Keys::A2P_LIBRARY_GET_VIDEO_URL, work).text().contains(".mp4"));
 
     QString said;

@@ -33,14 +33,27 @@ constexpr int FADE_SAMPLES = RATE / 50;
 using Utterance = std::unique_ptr<cst_utterance, decltype(&delete_utterance)>;
 using Synthesis = cst_utterance* (*)(const char*, cst_voice*);
 
+/// Words that Flite misreads: "excuse" as the noun, and short forms, which lose their apostrophe.
+constexpr std::array PRONUNCIATIONS{"excuse : ih0 k s k y uw1 z", "isnt : ih1 z ax0 n t",
+                                    "hasnt : hh ae1 z ax0 n t", "havent : hh ae1 v ax0 n t"};
+
 /// Flite's voices share their tables and the C library's random numbers.
 std::mutex fliteInUse;
+
+void teach(const cst_voice& voice) {
+    cst_lexicon* lexicon = val_lexicon(feat_val(voice.features, "lexicon"));
+    for (const char* pronunciation : PRONUNCIATIONS)
+        lexicon->lex_addenda =
+            cons_val(cst_lex_make_entry(lexicon, pronunciation), lexicon->lex_addenda);
+}
 
 cst_voice* fliteVoice(Speaker speaker) {
     static const std::array<cst_voice*, 3> voices = [] {
         flite_init();
-        return std::array{register_cmu_us_slt(nullptr), register_cmu_us_rms(nullptr),
-                          register_cmu_us_awb(nullptr)};
+        const std::array all{register_cmu_us_slt(nullptr), register_cmu_us_rms(nullptr),
+                             register_cmu_us_awb(nullptr)};
+        teach(*all[0]);
+        return all;
     }();
     return voices[size_t(speaker)];
 }

@@ -110,6 +110,15 @@ TEST_F(WordListTest, AnExampleThatWasCutByLeavingStartsNoTake) {
     EXPECT_FALSE(pupil.comesTrue(rt::Recorder::isMicrophoneOpen, 3000));
 }
 
+TEST_F(WordListTest, ASentenceShrinksAgainWhenAWordWithoutASoundCutsIt) {
+    open([](Value page) { page["data"].at(0)["question"].set("sound", ""); });
+    const auto sentence = pupil.waitFor<rt::TextField>("sentenceTextField");
+    pupil.tap("sentenceTextField");
+    pupil.waitUntil("it is large", [&] { return sentence->scaleX() == 1.2; });
+    pupil.tap(QPointF(512, 250));
+    pupil.waitUntil("it has shrunk", [&] { return sentence->scaleX() == 1; });
+}
+
 TEST_F(WordListTest, ACardTurnsOverAboutItsMiddleWhileThePageIsLocked) {
     open();
     auto& holder = static_cast<WordCard3D&>(*cards->children().back());

@@ -65,9 +65,10 @@ void WLCardItemView::setReached(bool isReached) {
 
 void WLCardItemView::playSound(bool isWord, std::function<void()> onEnd) {
     stopSound();
-    const auto ended = [this, isWord, onEnd = std::move(onEnd)] {
+    const auto ended = [this, onEnd = std::move(onEnd)] {
         _speaking.restart();
-        scaleText(line(isWord), 1);
+        for (const Line* each : {&_word, &_sentence})
+            scaleText(*each, 1);
         if (onEnd) onEnd();
     };
     scaleText(line(!isWord), 1);

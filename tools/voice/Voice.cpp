@@ -33,9 +33,24 @@ constexpr int FADE_SAMPLES = RATE / 50;
 using Utterance = std::unique_ptr<cst_utterance, decltype(&delete_utterance)>;
 using Synthesis = cst_utterance* (*)(const char*, cst_voice*);
 
-/// Words that Flite misreads: "excuse" as the noun, and short forms, which lose their apostrophe.
-constexpr std::array PRONUNCIATIONS{"excuse : ih0 k s k y uw1 z", "isnt : ih1 z ax0 n t",
-                                    "hasnt : hh ae1 z ax0 n t", "havent : hh ae1 v ax0 n t"};
+/// Words that Flite misreads: "excuse" as the noun, short forms, which lose their apostrophe, and
+/// some that it says in a rare way, or in another than their like.
+constexpr std::array PRONUNCIATIONS{"excuse : ih0 k s k y uw1 z",
+                                    "isnt : ih1 z ax0 n t",
+                                    "hasnt : hh ae1 z ax0 n t",
+                                    "havent : hh ae1 v ax0 n t",
+                                    "dogs : d ao1 g z",
+                                    "petrol : p eh1 t r ax0 l",
+                                    "thirty : th er1 t iy0",
+                                    "umo : uw1 m ow0",
+                                    "vehicle : v iy1 ih0 k ax0 l",
+                                    "woof : w uh1 f",
+                                    "monday : m ah1 n d ey0",
+                                    "tuesday : t uw1 z d ey0",
+                                    "wednesday : w eh1 n z d ey0",
+                                    "thursday : th er1 z d ey0",
+                                    "friday : f r ay1 d ey0",
+                                    "saturday : s ae1 t er0 d ey0"};
 
 /// Flite's voices share their tables and the C library's random numbers.
 std::mutex fliteInUse;

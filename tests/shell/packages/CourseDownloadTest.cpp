@@ -49,11 +49,12 @@ protected:
         ASSERT_TRUE(finish([&] { return isThere; }));
     }
     /// The server has another version of the package.
-    void renew(int id) {
+    void renew(int id, qint64 passed = 43'200'001) {
+        storage().checkAndDirtyAllCourseDlc();
+        loadList();
         const QString name = QString::number(id) + "/package.json";
         server.files().put(addressOf(id), testing_support::zipOf({{name, "new"}}));
-        storage().checkAndDirtyAllCourseDlc();
-        clock.advance(43'200'001);
+        clock.setWallTime(clock.wallTime() + passed);
         storage().checkAndDirtyAllCourseDlc();
         loadList();
     }
@@ -184,7 +185,8 @@ TEST_F(CourseDownloadTest, OneDownloadRunsAtATime) {
 
 TEST_F(CourseDownloadTest, AnUpdateReplacesOnePackage) {
     downloadCourse();
-    renew(110201);
+    const qint64 setBack = -43'200'001;
+    renew(110201, setBack);
     storage().checkCourseDlcUpdate();
     const CourseVo::Ptr course = storage().getCourseVoById(11);
     EXPECT_TRUE(course->needUpdate);

@@ -245,7 +245,8 @@ void PackageState::updateAssetsTotal(int courseId) {
 
 void PackageState::checkAndDirtyAllCourseDlc() {
     const qint64 now = rt::clock().wallTime();
-    if (now - _lastCheckDlcDirtyTime <= freshTime) return;
+    // Either way: the clock may have been set back.
+    if (std::abs(now - _lastCheckDlcDirtyTime) <= freshTime) return;
     _lastCheckDlcDirtyTime = now;
     for (auto& [courseId, isDirty] : _dlcDataDirtyDic)
         isDirty = true;

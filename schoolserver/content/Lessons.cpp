@@ -50,7 +50,11 @@ QFileInfoList foldersOf(const QString& path) {
 
 class Writer {
 public:
-    explicit Writer(Studio& studio) : _studio(studio) {}
+    explicit Writer(Studio& studio) : _studio(studio) {
+        const Value templates = readJson(studio.data() + "/files/global/v0/templates.txt");
+        for (const Value& kind : templates.items())
+            _modules += kind["parameter"].text();
+    }
 
     Value writeCourse(const QFileInfo& folder) {
         const QString file = folder.filePath() + "/course.json";
@@ -127,6 +131,8 @@ private:
     void writeEntry(const Value& entry, const Value& package, Value& exercises) {
         const int packageId = package["id"].toInt();
         for (const Value& general : Form::expand(entry, _studio)) {
+            if (const QString module = general["module"].text(); !_modules.contains(module))
+                throw rt::Error("templates.txt has no \"" + module + '"');
             Value record = exerciseRecord(general, packageId, nextId(packageId, exercises));
             if (Package::isSubjectiveType(package["type"].toInt()))
                 setDefault(record, "is_subjective", true);
@@ -143,6 +149,7 @@ private:
     }
 
     Studio& _studio;
+    QStringList _modules;
     Media* _media = nullptr;
     std::map<std::pair<QString, int>, QString> _owners;
 };

@@ -21,7 +21,11 @@ class LessonTest : public testing::Test {
 protected:
     LessonTest() {
         write("data/school.json", "{}");
-        write("data/files/global/v0/templates.txt", "[]");
+        Value templates = Value::list();
+        for (const char* module :
+             {"X", "Y", "RA", "LONG", "IM2_IA_VAIM", "LA_IQ_SCR", "SA_IP_VITM"})
+            templates.append(Value::object({{"parameter", module}}));
+        write("data/files/global/v0/templates.txt", templates.toJson());
         write("data/courses/c/course.json",
               R"({"id": 7, "picture": "cat", "color": "#FFCF56", "course_style_id": "kids"})");
         for (const QString shared :
@@ -171,6 +175,7 @@ TEST_F(LessonTest, AMistakeIsReportedWithFileAndEntry) {
         {R"({"module": "LA_IQ_SCR", "answers": ["a"]})", "two to five"},
         {R"({"module": "X", "question": {"say": "Hi", "voice": "robot"}})", "no voice"},
         {R"({"module": "X", "question": {"say": "你好"}})", "nothing to say"},
+        {R"({"module": "x", "question": "Q"})", "templates.txt has no \"x\""},
         {R"({"module": "X"})", "empty"}};
     for (const auto& [entry, complaint] : cases) {
         writeUnit(R"({"module": "X", "question": "Q"}, )" + entry);

@@ -185,7 +185,7 @@ TEST_F(CourseDownloadTest, OneDownloadRunsAtATime) {
 
 TEST_F(CourseDownloadTest, AnUpdateReplacesOnePackage) {
     downloadCourse();
-    const qint64 setBack = -43'200'001;
+    const qint64 setBack = -44'000'000;
     renew(110201, setBack);
     storage().checkCourseDlcUpdate();
     const CourseVo::Ptr course = storage().getCourseVoById(11);

@@ -129,11 +129,7 @@ public:
             _gl->glBindFramebuffer(GL_FRAMEBUFFER, _textures[texture].frame);
         } else {
             texture = newTexture(size, nullptr);
-            GLuint& frame = _textures[texture].frame;
-            _gl->glGenFramebuffers(1, &frame);
-            _gl->glBindFramebuffer(GL_FRAMEBUFFER, frame);
-            _gl->glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D,
-                                        texture, 0);
+            _textures[texture].frame = bindNewFrame(texture);
         }
         _gl->glDisable(GL_SCISSOR_TEST);
         clear(0, 0);
@@ -292,16 +288,21 @@ private:
 
     QImage pixelsOf(GpuTexture texture) {
         QImage image(_textures[texture].size, QImage::Format_RGBA8888_Premultiplied);
-        GLuint frame = 0;
-        _gl->glGenFramebuffers(1, &frame);
-        _gl->glBindFramebuffer(GL_FRAMEBUFFER, frame);
-        _gl->glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, texture,
-                                    0);
+        const GLuint frame = bindNewFrame(texture);
         _gl->glReadPixels(0, 0, image.width(), image.height(), GL_RGBA, GL_UNSIGNED_BYTE,
                           image.bits());
         _gl->glDeleteFramebuffers(1, &frame);
         bindTarget();
         return image;
+    }
+
+    GLuint bindNewFrame(GpuTexture texture) {
+        GLuint frame = 0;
+        _gl->glGenFramebuffers(1, &frame);
+        _gl->glBindFramebuffer(GL_FRAMEBUFFER, frame);
+        _gl->glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, texture,
+                                    0);
+        return frame;
     }
 
     void bindTarget() {

@@ -128,12 +128,9 @@ private:
         ways::openLogin(_pupil);
         ways::turnToParents(_pupil);
         ways::openAuthorizePage(_pupil, "btnQQLogin");
-        look();
-        // The web engine's libraries alone are 120 MB; at 2048 x 1536 this is known to need more.
-        const bool hasLimit = _screen.pixels().width() <= usualWindow.width();
+        look(2000);
         figures::tell(atThisSize("a web page with the browser's processes"),
-                      FamilyMemory().megabytes(), "MB",
-                      hasLimit ? std::optional(mostMegabytes) : std::nullopt);
+                      FamilyMemory().megabytes(), "MB", mostMegabytes);
         _pupil.tap("webViewUI/btnClose");
     }
 

@@ -2,10 +2,8 @@
 
 #include "clientlib/preloading/AtfFile.h"
 #include "runtime/base/Clock.h"
-#include "runtime/base/Device.h"
 #include "runtime/base/Error.h"
 #include "runtime/base/Logger.h"
-#include "runtime/display/Screen.h"
 
 #include <algorithm>
 
@@ -26,11 +24,7 @@ bool canRetry(const rt::Error& error) {
 rt::Texture::Ptr TextureBuilder::fromBitmap(const QImage& bitmap, bool generateMipMaps,
                                             double scale) const {
     const auto texture = rt::Texture::fromImage(bitmap, {scale, generateMipMaps});
-    const auto gpu = rt::Screen::exists() ? rt::Screen::current().gpu() : nullptr;
-    if (!gpu) return texture;
-    texture->picture()->uploadTo(*gpu);
-    const bool isNeededAgain = rt::device().restoresGpuContexts;
-    if (!isNeededAgain) texture->picture()->image = {};
+    texture->moveToGpu();
     return texture;
 }
 

@@ -2,8 +2,10 @@
 
 #include "runtime/app/Application.h"
 #include "runtime/app/BackBuffer.h"
+#include "runtime/base/Clock.h"
 #include "runtime/base/Device.h"
 #include "runtime/base/Error.h"
+#include "runtime/base/Heap.h"
 #include "runtime/base/Logger.h"
 #include "runtime/display/CutoutGpu.h"
 #include "runtime/display/HandCursor.h"
@@ -60,6 +62,7 @@ private:
     void connectToGpu();
     void paint();
     void present();
+    void restSoon();
     bool handle(QEvent& event);
     bool handleInput(QEvent& event);
     void mouse(TouchPhase phase, const QMouseEvent& event);
@@ -81,6 +84,7 @@ private:
     bool _showsParts = false;
     /// Where the last frame still is.
     enum class LastFrame { Lost, Shown, ShownAndKept } _lastFrame = LastFrame::Lost;
+    Clock::TimerId _rest = 0;
     std::shared_ptr<KeyboardClient> _client;
     QRectF _caret;
     Hover _hover;
@@ -173,6 +177,15 @@ void Window::Surface::paint() {
     followCaret();
 }
 
+void Window::Surface::restSoon() {
+    constexpr qint64 stillMs = 1500;
+    clock().cancel(_rest);
+    _rest = clock().after(stillMs, _life, [this] {
+        if (_context->makeCurrent(this) && _screen.gpu()) _screen.gpu()->rest();
+        trimHeap();
+    });
+}
+
 void Window::Surface::present() {
     using enum SparingGpu::Redraw;
     const bool isLost = _lastFrame == LastFrame::Lost;
@@ -180,6 +193,7 @@ void Window::Surface::present() {
     const std::vector<QRect> areas =
         _gpu.lock()->finishFrame(isLost ? Whole : (isKept ? Changes : WholeIfChanged));
     if (areas.empty()) return;
+    restSoon();
     // A window manager that has changed the window waits for a swap.
     if (isLost || !_showsParts) {
         _context->swapBuffers(this);

@@ -196,6 +196,12 @@ GpuTexture CutoutGpu::cutout(GpuTexture of, const QRect& area) {
     return _cutouts.front().texture;
 }
 
+void CutoutGpu::rest() {
+    for (const Cutout& cutout : std::exchange(_cutouts, {}))
+        _gpu->deleteTexture(cutout.texture);
+    _gpu->rest();
+}
+
 void CutoutGpu::makeRoomFor(qint64 bytes) {
     qint64 needed = bytes;
     for (const Cutout& cutout : _cutouts)

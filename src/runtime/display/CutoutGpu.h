@@ -29,6 +29,7 @@ public:
     void setClip(const std::optional<QRect>& pixels) override;
     void drawQuads(const DrawState& state, const std::vector<Vertex>& vertices) override;
     QImage read(const QRect& pixels) override { return _gpu->read(pixels); }
+    void rest() override;
     int maxTextureSize() const override { return _gpu->maxTextureSize(); }
     QString driver() const override { return _gpu->driver(); }
 

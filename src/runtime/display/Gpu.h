@@ -72,6 +72,8 @@ public:
     virtual void drawQuads(const DrawState& state, const std::vector<Vertex>& vertices) = 0;
     /// The pixels of the present target.
     virtual QImage read(const QRect& pixels) = 0;
+    /// The picture stands still, so whatever can be made again for the next one may go.
+    virtual void rest() {}
 
     virtual int maxTextureSize() const { return 4096; }
     virtual QString driver() const { return {}; }

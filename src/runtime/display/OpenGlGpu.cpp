@@ -215,6 +215,16 @@ public:
         return _target ? image : image.mirrored();
     }
 
+    void rest() override {
+        deleteDoomed();
+        for (const GpuTexture target : std::exchange(_spareTargets, {}))
+            deleteNow(target);
+        // A software driver's last batch holds on to its textures until there is another.
+        if (!_isSoftware) return;
+        deleteTexture(createTarget({1, 1}));
+        catchUp();
+    }
+
     int maxTextureSize() const override { return _maxSize; }
 
     QString driver() const override {

@@ -32,6 +32,7 @@ public:
     void setClip(const std::optional<QRect>& pixels) override;
     void drawQuads(const DrawState& state, const std::vector<Vertex>& vertices) override;
     QImage read(const QRect& pixels) override;
+    void rest() override { _gpu->rest(); }
     int maxTextureSize() const override { return _gpu->maxTextureSize(); }
     QString driver() const override { return _gpu->driver(); }
 

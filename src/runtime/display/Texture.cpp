@@ -1,5 +1,6 @@
 #include "runtime/display/Texture.h"
 
+#include "runtime/base/Device.h"
 #include "runtime/base/Error.h"
 #include "runtime/display/Painter.h"
 #include "runtime/display/Screen.h"
@@ -103,6 +104,13 @@ QImage Texture::image() const {
     const QImage& own = _picture->image;
     const QImage part = own.isNull() ? readBack(_picture, inside) : own.copy(inside);
     return _isRotated ? part.transformed(QTransform().rotate(-90)) : part;
+}
+
+void Texture::moveToGpu() {
+    const auto gpu = Screen::exists() ? Screen::current().gpu() : nullptr;
+    if (!gpu || !_picture) return;
+    _picture->uploadTo(*gpu);
+    if (!device().restoresGpuContexts) _picture->image = {};
 }
 
 void Texture::setImage(const QImage& image) {

@@ -62,6 +62,9 @@ public:
 
     /// A copy of the pixels of this part, without the frame's border.
     QImage image() const;
+    /// Uploads it now, so that no frame waits for it. A copy of the pixels stays only where a lost
+    /// context may need it. Throws Error.
+    void moveToGpu();
     /// Replaces all pixels; the size may change. Asks for a new frame.
     void setImage(const QImage& image);
 

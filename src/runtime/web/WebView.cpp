@@ -136,7 +136,9 @@ QImage WebView::picture() const {
 void WebView::show(const QImage& picture) {
     _image->setVisible(!picture.isNull());
     _image->setTexture(picture.isNull() ? nullptr : Texture::fromImage(picture));
-    if (!picture.isNull()) _image->readjustSize();
+    if (picture.isNull()) return;
+    _image->readjustSize();
+    _image->texture()->moveToGpu();
 }
 
 void WebView::onDeath() {

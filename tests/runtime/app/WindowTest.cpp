@@ -74,7 +74,7 @@ TEST_F(WindowTest, ShowsTheScreenAlsoAfterItsContextWasLost) {
 
 TEST_F(WindowTest, ShowsWhatChangesAndKeepsTheRest) {
     addToStage(std::make_shared<Quad>(1024, 300, 0x00FF00));
-    const auto ball = std::make_shared<Quad>(31, 17, 0xFF0000);
+    const auto ball = std::make_shared<Image>(Texture::fromColor(500, 270, 0xFF0000));
     addToStage(ball);
     const auto showsScreen = [&] {
         const QImage seen = surface->screen()->grabWindow(surface->winId()).toImage();
@@ -82,7 +82,7 @@ TEST_F(WindowTest, ShowsWhatChangesAndKeepsTheRest) {
     };
     for (const QPointF place : {QPointF(5, 7), {333, 290}, {1000, 760}, {-9, 500}, {2, 503}}) {
         ball->setPosition(place);
-        clock.advance(20);
+        clock.advance(2000);  // so that the graphics processor rests in between
         EXPECT_TRUE(waitUntil(showsScreen)) << place.x();
     }
 

@@ -153,6 +153,11 @@ TEST_F(CutoutRoomTest, TheDriverHoldsLittleMoreThanWhatIsOnTheScreen) {
         clock.advance(1000);
         screen.render();
         EXPECT_EQ(scales->uploads, uploads);
+
+        screen.gpu()->rest();
+        EXPECT_LT(scales->bytes(), 100);
+        screen.render();
+        EXPECT_GT(scales->bytes(), megabyte);
     }
 
     screen.stage()->removeChildren();

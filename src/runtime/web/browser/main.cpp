@@ -1,3 +1,4 @@
+#include "runtime/base/Heap.h"
 #include "runtime/web/browser/Browser.h"
 
 #include <QApplication>
@@ -7,7 +8,8 @@
 int main(int argc, char** argv) {
     qputenv("QT_QPA_PLATFORM", "offscreen");
     qputenv("QT_QUICK_BACKEND", "software");
-    qputenv("QTWEBENGINE_CHROMIUM_FLAGS", "--disable-gpu --no-unsandboxed-zygote");
+    qputenv("QTWEBENGINE_CHROMIUM_FLAGS",
+            "--disable-gpu --no-unsandboxed-zygote --enable-low-end-device-mode");
     // With a display Qt would load an OpenGL driver that nothing here draws with.
     qunsetenv("DISPLAY");
     // The app counts in pixels, and tells the zoom.
@@ -19,6 +21,7 @@ int main(int argc, char** argv) {
     else
         qunsetenv("QTWEBENGINE_DISABLE_SANDBOX");
 
+    rt::returnLargeBlocksAtOnce();
     QApplication application(argc, argv);
     Browser browser;
     return application.exec();

@@ -55,6 +55,8 @@ TOUR(WorkVideo, "library-video") {
     openLibrary(pupil);
     watchWork(pupil);
     pupil.wait(1500);
+    // The film runs in real time, so on a busy machine it may have ended by now.
+    if (pupil.sees("btnLibPlay")) pupil.tap("btnLibPlay");
     pressVideoButton(pupil, "btnLibPause");
     pupil.look("library-video");
     pupil.tap("btnLibShare");

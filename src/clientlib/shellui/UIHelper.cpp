@@ -258,7 +258,7 @@ rt::TextField::Ptr UIHelper::generateText(double width, double height, const QSt
 void UIHelper::resetVisiableWidth(rt::TextField& field, double maxWidth) {
     QString text = field.text();
     while (!text.isEmpty() && field.textBounds().width() > maxWidth) {
-        text.chop(2);
+        text = StringUtils::chopped(text, 2);
         field.setText(text + "...");
     }
 }

@@ -53,6 +53,12 @@ QString StringUtils::formatString(const QString& text, int length, int startInde
     return text.left(length).mid(startIndex).leftJustified(length, ' ');
 }
 
+QString StringUtils::chopped(const QString& text, qsizetype count) {
+    const QString rest = text.chopped(std::min(count, text.size()));
+    const bool cutsPair = !rest.isEmpty() && rest.back().isHighSurrogate();
+    return cutsPair ? rest.chopped(1) : rest;
+}
+
 std::optional<QDateTime> StringUtils::dateParse(const QString& text,
                                                 const std::optional<QDateTime>& date) {
     if (isEmpty(text)) return std::nullopt;

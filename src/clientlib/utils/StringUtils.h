@@ -22,6 +22,8 @@ public:
     static bool isNotEmpty(const QString& text) { return !isEmpty(text); }
     /// The characters from startIndex up to position `length`, filled with blanks to that length.
     static QString formatString(const QString& text, int length, int startIndex = 0);
+    /// Without so many code units at its end, and without the half of a character that would stay.
+    static QString chopped(const QString& text, qsizetype count);
 
     /// Reads "2015-03-05 08:30:00" by position, whatever separates the fields. Nothing for an empty
     /// text, an invalid date for one without digits in a field.

@@ -1,5 +1,6 @@
 #include "shell/utils/DataUtil.h"
 
+#include "clientlib/utils/StringUtils.h"
 #include "runtime/base/Error.h"
 
 #include <QRandomGenerator>
@@ -85,6 +86,6 @@ void DataUtil::limitTextFieldWidth(rt::TextField& tf, double w, int step) {
     const auto fits = [&] { return tf.text().isEmpty() || tf.textBounds().width() <= w; };
     if (fits()) return;
     while (!fits())
-        tf.setText(tf.text().chopped(std::min<qsizetype>(std::max(step, 1), tf.text().size())));
+        tf.setText(StringUtils::chopped(tf.text(), std::max(step, 1)));
     tf.setText(tf.text() + "...");
 }

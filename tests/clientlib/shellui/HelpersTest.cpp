@@ -30,6 +30,11 @@ TEST_F(KitTest, ALongTextIsShortened) {
     EXPECT_LE(field.textBounds().width(), 100);
     UIHelper::resetVisiableWidth(field, 1);
     EXPECT_EQ(field.text(), "...");
+    for (double width = 200; width > 0; width -= 10) {
+        field.setText("三年级𠮷a🎉b班");
+        UIHelper::resetVisiableWidth(field, width);
+        EXPECT_TRUE(field.text().isValidUtf16()) << "half a character is left";
+    }
 }
 
 TEST_F(KitTest, FitsAHeightFirst) {

@@ -58,4 +58,7 @@ TEST(DataUtilTest, LongNamesEndInDots) {
     EXPECT_LT(field.text().size(), 9);
     DataUtil::limitTextFieldWidth(field, 0, 100);
     EXPECT_EQ(field.text(), "...");
+    field.setText("王小𠮷a");
+    DataUtil::limitTextFieldWidth(field, field.textBounds().width() - 1, 2);
+    EXPECT_EQ(field.text(), "王小...") << "no half of a character is left";
 }

@@ -22,7 +22,6 @@ void CourseCoverItem::onCreateComplete() {
     _cover = _touchContainer->getItem<rt::Image>("cover");
     _btnAdd = getItem<rt::Button>("btnAdd");
     _name = getItem<rt::TextField>("txtCourseName");
-    _nameSize = _name->fontSize();
     rt::TextFormat margins;
     margins.leftMargin = margins.rightMargin = nameMargin;
     _name->setFormat(margins);
@@ -38,15 +37,7 @@ void CourseCoverItem::updateData(const UserCourseVo::Ptr& data,
     const bool isRecommended = data->isRecommend && !isComingSoon;
     setUIVisible(isComingSoon, isRecommended, isRecommended, isRecommended);
     _touchContainer->setTouchable(!isRecommended);
-    showName(data->courseName);
-}
-
-/// Names of two lines are written smaller, to keep clear of the rim.
-void CourseCoverItem::showName(const QString& name) {
-    _name->setFontSize(_nameSize);
-    _name->setText(name);
-    const bool hasOneLine = _name->textBounds().height() < 2 * _nameSize;
-    if (!hasOneLine) _name->setFontSize(_nameSize * 0.85);
+    _name->setText(data->courseName);
 }
 
 void CourseCoverItem::updateCover(const rt::Texture::Ptr& texture) {

@@ -26,13 +26,10 @@ public:
     const UserCourseVo::Ptr& data() const { return _data; }
 
 private:
-    void showName(const QString& name);
-
     shellui::SUContainer::Ptr _touchContainer;
     rt::Image::Ptr _cover;
     rt::Button::Ptr _btnAdd;
     rt::TextField::Ptr _name;
-    double _nameSize = 0;
     rt::Texture::Ptr _defaultCoverTexture;
     UserCourseVo::Ptr _data;
 };

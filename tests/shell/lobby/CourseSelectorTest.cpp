@@ -128,6 +128,20 @@ TEST_F(CourseSelectorTest, TilesStandWithEqualGapsAndToysInTheWideOnes) {
     }
 }
 
+TEST_F(CourseSelectorTest, NamesOfAnyLengthStayOnTheirPlates) {
+    enterLobby();
+    const auto shelf = shelfOf(3);
+    for (int i = 0; i < 3; ++i)
+        shelf[size_t(i)]->courseName = QString("英语同步教材 ").repeated(1 + 4 * i);
+    selector()->updateData(shelf);
+    const QMarginsF rim(4, 4, 4, 4);
+    for (int i = 0; i < 3; ++i) {
+        const auto name = tile(i).getItem<rt::TextField>("txtCourseName");
+        const QRectF text = name->textBounds().translated(name->x(), name->y());
+        EXPECT_TRUE((tile(i).getItem("plate")->getBounds() - rim).contains(text)) << i;
+    }
+}
+
 TEST_F(CourseSelectorTest, ATileKeepsItsCourseWhenTheShelfUsesTheRecordAgain) {
     enterLobby();
     const auto shelf = shelfOf(1);

@@ -142,6 +142,12 @@ TEST_F(MsgPanelMdtTest, AnAnswerNeverClosesAPanelThatNobodyHasRead) {
     EXPECT_EQ(shown(), "third");
 }
 
+TEST_F(MsgPanelMdtTest, ALongTextEndsAboveTheButton) {
+    show(QString("服务器今晚八点到十点维护。").repeated(12));
+    const auto text = std::dynamic_pointer_cast<rt::TextField>(find("text", *layer));
+    EXPECT_LE(text->y() + text->textBounds().bottom(), find("confirmBtn", *layer)->y());
+}
+
 TEST_F(MsgPanelMdtTest, AnUnknownTypeIsAnErrorOfItsSenderOnly) {
     show("first");
     EXPECT_THROW(show("broken", "MSG_TYPE_NEW"), rt::Error);

@@ -228,6 +228,8 @@ void MsgPanelMdt::placeTexts(const Look& look) {
     text->setY(look.textY.value_or(_textBaseY + look.textShift));
     // Some texts begin with blanks that would push them out of the middle.
     text->setText(_msgVo->infoBody.trimmed());
+    const double roomAboveButtons = look.confirmY - text->y();
+    if (text->textBounds().bottom() > roomAboveButtons) text->setHeight(roomAboveButtons);
     evenOutLines(*text);
     text->setX(std::floor((look.size.width() - text->width()) / 2));
     part<rt::TextField>("msgTitle")->setText(look.hasTitle ? _msgVo->infoTitle : "");

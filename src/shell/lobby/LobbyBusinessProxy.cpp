@@ -80,8 +80,10 @@ void LobbyBusinessProxy::finish(Task task) {
 
 OnSuccess LobbyBusinessProxy::storing(Task task, std::function<void(const Value&)> store) {
     const auto goOn = _run.bind([=, this] { finish(task); });
-    return _pupil.bind([=](const Value& answer) {
+    return _pupil.bind([=, this, changes = _changes](const Value& answer) {
         store(answer);
+        // The answer may not know yet of what was handed in while it was on its way.
+        if (changes != _changes) dirtyResults();
         goOn();
     });
 }
@@ -102,8 +104,13 @@ void LobbyBusinessProxy::cleanCache() {
     sendNotification(NotificationName::CLEAN_LOBBY_EFFECT);
     _invitations->dirty();
     _logos->dirty();
-    _dirtyHomeworkInfo = _dirtyErrorBankData = _dirtyRecommendCourses = true;
-    _lastCheckFinishedHomeworkDate = {};
+    dirtyResults();
+}
+
+void LobbyBusinessProxy::dirtyResults() {
+    dirtyHomeworkInfo();
+    dirtyErrorBankData();
+    dirtyTodayFinishedHomeworkData();
 }
 
 void LobbyBusinessProxy::forgetPupil() {

@@ -28,10 +28,19 @@ public:
     void stopBusinessProcess();
 
     void cleanCache() override;
-    void dirtyHomeworkInfo() override { _dirtyHomeworkInfo = _dirtyRecommendCourses = true; }
-    void dirtyErrorBankData() override { _dirtyErrorBankData = true; }
+    void dirtyHomeworkInfo() override {
+        _dirtyHomeworkInfo = _dirtyRecommendCourses = true;
+        ++_changes;
+    }
+    void dirtyErrorBankData() override {
+        _dirtyErrorBankData = true;
+        ++_changes;
+    }
     void dirtyInviteMsgStatus() override;
-    void dirtyTodayFinishedHomeworkData() override { _lastCheckFinishedHomeworkDate = {}; }
+    void dirtyTodayFinishedHomeworkData() override {
+        _lastCheckFinishedHomeworkDate = {};
+        ++_changes;
+    }
     void dirtyRecommendCourseData() override { _dirtyRecommendCourses = true; }
 
     /// Chooses the recommended courses anew when they are stale.
@@ -49,6 +58,7 @@ private:
 
     bool isPupilHere() const;
     void forgetPupil();
+    void dirtyResults();
     void run(Task task);
     void finish(Task task);
 
@@ -72,6 +82,7 @@ private:
     QDate _lastCheckFinishedHomeworkDate;
     bool _dirtyErrorBankData = true;
     bool _dirtyRecommendCourses = true;
+    int _changes = 0;  // how often something became stale
     std::unique_ptr<SchoolLogoLoader> _logos;
     rt::Lifetime _pupil;
     rt::Lifetime _run;

@@ -120,6 +120,16 @@ TEST_F(LobbyBusinessProxyTest, AnAnswerToAFormerRunIsKeptButLeadsNoOtherOn) {
     EXPECT_TRUE(passUntil([&] { return isAskedFor("get_daily_homework_finished"); }));
 }
 
+TEST_F(LobbyBusinessProxyTest, HomeworkThatArrivesDuringTheCheckIsCheckedTheNextTime) {
+    enterLobby();
+    server.setFault("/get_daily_homework_finished", Fault::delay(5000).once());
+    signIn(WANG);
+    facade().proxy<ServiceProxy>()->finishHomework(rt::Value::object(), 1101, {}, {});
+    ASSERT_TRUE(passUntil([this] { return asked().contains("get_all_error_info"); }));
+    pass(1000);
+    EXPECT_THAT(runOnce(), Contains("get_daily_homework_finished"));
+}
+
 TEST_F(LobbyBusinessProxyTest, InvitationsComeOneAfterTheOther) {
     enterLobby();
     signIn(MI);

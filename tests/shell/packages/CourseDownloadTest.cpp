@@ -194,15 +194,18 @@ TEST_F(CourseDownloadTest, AnUpdateReplacesOnePackage) {
     EXPECT_FALSE(storage().checkUnitDlcNeedUpdate(11, 1101));
 
     const QByteArray old = stored(packageOf(110201));
+    const qint64 size = course->assetsDownloadedSize;
     server.setFault(addressOf(110201), Fault::httpStatus(500).once());
     EXPECT_EQ(downloadCourse(true), R"(TASK_READY [0.9,"9/10"])");
     EXPECT_EQ(notes->all.last(), "LOAD_TASK_FAIL [true,10,9,0,1]");
     EXPECT_EQ(stored(packageOf(110201)), old);
     EXPECT_EQ(course->assetsDownloaded, 10);
+    EXPECT_EQ(course->assetsDownloadedSize, size);
 
     downloadCourse(true);
     EXPECT_EQ(notes->all.last(), "LOAD_TASK_COMPLETE [true,10,10,0,0]");
     EXPECT_TRUE(isStored(110201));
+    EXPECT_EQ(course->assetsDownloadedSize, size - old.size() + stored(packageOf(110201)).size());
     EXPECT_FALSE(course->needUpdate);
     EXPECT_TRUE(storage().checkDlcPackIsNew(110201));
     EXPECT_FALSE(storage().checkDlcPackIsNew(110101));

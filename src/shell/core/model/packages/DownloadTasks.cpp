@@ -104,19 +104,15 @@ void DownloadTasks::start(int courseId, const Callback& callback, const Fill& fi
 void DownloadTasks::findMissing(DownloadTask& task) {
     const int courseId = task.course->courseId;
     for (int id : task.packageIds) {
-        if (!_packages.checkDlcNeedUpdate(id, courseId)) {
-            task.downloadedSize += _packages.checkUpdateLocalDlcSize(id);
-            continue;
-        }
+        task.downloadedSize += _packages.checkUpdateLocalDlcSize(id);
+        if (!_packages.checkDlcNeedUpdate(id, courseId)) continue;
         task.needLoadPackageList.push_back(id);
         if (_packages.checkDlcExist(id)) task.updatePackageIds.push_back(id);
     }
     MvStorageDelegate& videos = _storage.mvDelegate();
     for (const QString& name : task.mvDataList) {
-        if (videos.checkMvDownloaded(courseId, name))
-            task.downloadedSize += videos.checkUpdateMvSize(courseId, name);
-        else
-            task.needLoadMvList.push_back(name);
+        task.downloadedSize += videos.checkUpdateMvSize(courseId, name);
+        if (!videos.checkMvDownloaded(courseId, name)) task.needLoadMvList.push_back(name);
     }
 }
 
@@ -128,7 +124,10 @@ void DownloadTasks::toStartNextTaskItem() {
     if (!item) return complete();
     const int courseId = _curtDownloadTask->course->courseId;
     const bool updateCourse = _curtDownloadTask->autoUpdateCourse;
-    const auto done = _life.bind([this](qint64 bytes) { itemComplete(bytes); });
+    const auto done = _life.bind([this, replaced = storedSize(*item)](qint64 bytes) {
+        _curtDownloadTask->downloadedSize -= replaced;
+        itemComplete(bytes);
+    });
     if (item->isPackage())
         _downloader.start({.courseId = courseId,
                            .packIds = {item->key.toInt()},
@@ -140,6 +139,12 @@ void DownloadTasks::toStartNextTaskItem() {
         _videoRequest = _storage.mvDelegate().loadMv(
             item->key.text(), courseId, done, {}, _life.bind([this](const auto&) { itemFail(); }),
             updateCourse);
+}
+
+qint64 DownloadTasks::storedSize(const DownloadTaskItem& item) const {
+    if (item.isPackage()) return _packages.checkUpdateLocalDlcSize(item.key.toInt());
+    return _storage.mvDelegate().checkUpdateMvSize(_curtDownloadTask->course->courseId,
+                                                   item.key.text());
 }
 
 void DownloadTasks::itemComplete(qint64 bytes) {

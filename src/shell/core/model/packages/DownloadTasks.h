@@ -36,6 +36,8 @@ private:
     void findMissing(DownloadTask& task);
 
     void toStartNextTaskItem();
+    /// Of the old file, which counts until the new one is there.
+    qint64 storedSize(const DownloadTaskItem& item) const;
     void itemComplete(qint64 bytes);
     void itemFail();
     void complete();

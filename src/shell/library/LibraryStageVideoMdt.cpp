@@ -117,6 +117,8 @@ void LibraryStageVideoMdt::chooseSource() {
         return realPlay(url);
     LibraryVideoStorageDelegate& videos =
         facade().proxy<LocalStorageProxy>()->libraryVideoDelegate();
+    _parts->player->on(Player::EVENT_VIDEO_ERROR, _entry,
+                       [&videos, url] { videos.forgetVideo(url); });
     const QString stored = videos.getVideoLocalPath(url);
     const int state = videos.checkDownloadState(LibraryBook::COURSE_ID, url);
     if (state == LocalStorageProxy::DL_STATE_OK || state == LocalStorageProxy::DL_STATE_NEW)

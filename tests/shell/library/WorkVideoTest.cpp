@@ -71,6 +71,15 @@ TEST_F(WorkVideoTest, ChangingAWorkDownloadsItsBookAndOpensItThere) {
     waitForPage(pupil, LibraryBook::MODULE_REBUS);
 }
 
+TEST_F(WorkVideoTest, AWorkThatCameBrokenIsFetchedAgainTheNextTime) {
+    enterWith(LibraryBook::MODULE_REBUS);
+    server.setFault(".mp4", Fault::answer("<html>Sign in first</html>").once());
+    pupil.tap(ofKite("mcRebus"));
+    pupil.waitFor(Thing::text("视频播放出错了！"));
+    pressVideoButton(pupil, "btnLibClose");
+    watchWork(pupil, "mcRebus");
+}
+
 TEST_F(WorkVideoTest, AWorkThatArrivesWhileSheIsAwayWaitsForHer) {
     enterWith(LibraryBook::MODULE_REBUS);
     server.setFault(".mp4", Fault::delay(3000));

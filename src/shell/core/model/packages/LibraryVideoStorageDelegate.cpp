@@ -46,6 +46,10 @@ void LibraryVideoStorageDelegate::updateState(int courseId, const QString& name,
     saveRow(courseId, name, downloaded, hash, size);
 }
 
+void LibraryVideoStorageDelegate::forgetVideo(const QString& url) {
+    updateState(NO_COURSE, nameOf(url), hashOf(url), false);
+}
+
 QString LibraryVideoStorageDelegate::getVideoLocalPath(const QString& url) const {
     return storedUrl(nameOf(url));
 }

@@ -18,6 +18,8 @@ public:
                                     const OnProgress& onProgress = {}, const OnFail& onFail = {});
     void updateState(int courseId, const QString& name, const QString& hash, bool downloaded,
                      qint64 size = 0);
+    /// The stored video cannot be played: it counts as missing.
+    void forgetVideo(const QString& url);
     /// The address of the stored file.
     QString getVideoLocalPath(const QString& url) const;
 };

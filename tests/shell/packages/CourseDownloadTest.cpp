@@ -306,6 +306,17 @@ TEST_F(CourseDownloadTest, AClearedCourseIsGoneFromTheTablet) {
     EXPECT_TRUE(course->checkAssetsDownloaded());
 }
 
+TEST_F(CourseDownloadTest, ACourseThatGotAnotherPackageIsNotWholeAnyMore) {
+    downloadCourse();
+    auto& courses = server.school().curriculum.courses;
+    std::ranges::find(courses, 11, &school::Course::id)->units[3].packages[1].id = 110501;
+    restart();
+    bool isKnown = false;
+    storage().initCourserRemoteResData(11, [&] { isKnown = true; }, {});
+    ASSERT_TRUE(finish([&] { return isKnown; }));
+    EXPECT_FALSE(storage().getCourseVoById(11)->checkAssetsDownloaded());
+}
+
 TEST_F(CourseDownloadTest, AUnitAndAGroupCountForTheirCourse) {
     const CourseVo::Ptr course = storage().getCourseVoById(11);
     const auto start = [&](const auto& download) {

@@ -68,6 +68,11 @@ bool MvStorageDelegate::checkMvDownloaded(int courseId, const QString& name) con
     return vo && vo->downloaded && vo->hash != HASH_OUTDATE;
 }
 
+bool MvStorageDelegate::isCounted(int courseId, const QString& name) const {
+    const LocalStoreVo::Ptr vo = row(courseId, name);
+    return vo && (vo->downloaded || vo->hash == HASH_OUTDATE);
+}
+
 qint64 MvStorageDelegate::checkUpdateMvSize(int courseId, const QString& name) {
     const LocalStoreVo::Ptr vo = row(courseId, name);
     if (!vo) return 0;
@@ -83,10 +88,7 @@ void MvStorageDelegate::updateMvState(int courseId, const QString& name, bool do
     const LocalStoreVo::Ptr old = row(courseId, name);
     const CourseVo::Ptr course = updateCourse ? _storage.getCourseVoById(courseId) : nullptr;
     if (course) {
-        // A video that a player found broken still counts, one that was deleted
-        // with the course not.
-        const bool isCounted = old && (old->downloaded || old->hash == HASH_OUTDATE);
-        if (!isCounted) ++course->assetsDownloaded;
+        if (!isCounted(courseId, name)) ++course->assetsDownloaded;
         if (old) course->removeAssetsSize(old->size);
         course->addAssetsSize(size);
         _db->saveAndUpdateCourseVo(course);

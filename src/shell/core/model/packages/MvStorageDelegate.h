@@ -28,6 +28,9 @@ public:
     QStringList getKnownMvs(int courseId) const;
 
     bool checkMvDownloaded(int courseId, const QString& name) const;
+    /// Whether the course counts the video. One that a player found broken still counts, one that
+    /// was deleted with the course not.
+    bool isCounted(int courseId, const QString& name) const;
     /// The size of the stored file; 0 when it was never downloaded.
     qint64 checkUpdateMvSize(int courseId, const QString& name);
     /// With updateCourse the course counts the video and its size.

@@ -222,7 +222,7 @@ PackageState::CourseInfo PackageState::readInfo(const rt::Value& units) {
 void PackageState::initCourserRemoteResData(int courseId, const Call& callback,
                                             const OnFail& onFail) {
     const auto videosKnown = [=, this] {
-        updateAssetsTotal(courseId);
+        countAssets(courseId);
         callback();
     };
     const auto packagesKnown = [=, this] {
@@ -231,15 +231,23 @@ void PackageState::initCourserRemoteResData(int courseId, const Call& callback,
     initDlcState(courseId, packagesKnown, onFail);
 }
 
-void PackageState::updateAssetsTotal(int courseId) {
+/// The school may have taken packages out and put others in.
+void PackageState::countAssets(int courseId) {
     const CourseVo::Ptr course = _storage.getCourseVoById(courseId);
     if (!course) return;
     const MvStorageDelegate& videos = _storage.mvDelegate();
-    int total = int(getCoursePackIds(courseId).size() + videos.getKnownMvs(courseId).size());
+    const std::vector<int> packages = getCoursePackIds(courseId);
+    const QStringList names = videos.getKnownMvs(courseId);
+    const auto isHere = [this](int id) { return checkDlcExist(id); };
+    const auto isCounted = [&](const QString& name) { return videos.isCounted(courseId, name); };
+    const int downloaded =
+        int(std::ranges::count_if(packages, isHere) + std::ranges::count_if(names, isCounted));
+    int total = int(packages.size()) + int(names.size());
     // The course may have videos that nobody could tell of.
     if (!videos.isMvDataFetched()) total = std::max(total, course->assetsTotal);
-    if (total == course->assetsTotal) return;
+    if (total == course->assetsTotal && downloaded == course->assetsDownloaded) return;
     course->assetsTotal = total;
+    course->assetsDownloaded = downloaded;
     save({course});
 }
 

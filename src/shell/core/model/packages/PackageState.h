@@ -67,7 +67,7 @@ private:
     void save(const DBProxy::Records& records) const;
     void forgetLostPackages();
     void copyShippedPackages(const rt::Value& courseCfg);
-    void updateAssetsTotal(int courseId);
+    void countAssets(int courseId);
     void clear(DLC& row) const;
     bool isOutOfDate(const CourseInfo& info) const;
 

@@ -3,6 +3,7 @@
 #include "shell/constant/NotificationName.h"
 #include "shell/core/model/packages/RemoteResRequest.h"
 #include "shell/core/model/resources/LoadProxy.h"
+#include "testing/LocalServer.h"
 
 #include <QBuffer>
 #include <QImage>
@@ -83,6 +84,18 @@ TEST_F(RemoteResTest, FilesAreStoredOnceAndThenLoaded) {
     save(choosy);
     EXPECT_EQ(asked("a.png"), 2);
     EXPECT_EQ(asked("b.png"), 1);
+}
+
+TEST_F(RemoteResTest, APictureThatTheSchoolHasChangedComesFromItsHost) {
+    testing_support::LocalServer host;
+    host.on("/a.png", {picture, 200, {{"Cache-Control", "max-age=3600"}}});
+    for (size_t times = 1; times <= 2; ++times) {
+        const auto changed = request({"a.png"});
+        changed->assets[0]->source = host.url("/a.png");
+        changed->fileCheck = [](const QFileInfo&) { return false; };
+        save(changed);
+        EXPECT_EQ(host.requests.size(), times);
+    }
 }
 
 TEST_F(RemoteResTest, OnlyTheMissingPartOfAnAtlasIsDownloaded) {

@@ -55,8 +55,9 @@ void LoadSaveRemoteResCmd::downloadMissing() {
             const bool isUsable =
                 file.isFile() && (!_request->fileCheck || _request->fileCheck(file));
             if (isUsable) continue;
-            downloads.push_back(std::make_shared<rt::Asset>(url, url, AssetType::BINARY,
-                                                            _downloadGroup, asset->overwrite));
+            // Past the HTTP cache, which may hold what was deleted here for being old or broken.
+            downloads.push_back(
+                std::make_shared<rt::Asset>(url, url, AssetType::BINARY, _downloadGroup, true));
             downloads.back()->payload = asset;
         }
     }

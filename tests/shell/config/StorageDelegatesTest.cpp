@@ -149,6 +149,18 @@ TEST_F(StorageDelegatesTest, TheListOfVideosIsAskedForUntilItCame) {
                 ElementsAre("colours", "animals", "fruit", "toys", "zoo"));
 }
 
+TEST_F(StorageDelegatesTest, AFailureThatComesLateDoesNotTakeTheListOfVideosAway) {
+    int answers = 0;
+    server.setFault("/vorizeviz.mv.conf", Fault{.delayMs = 50, .status = 404, .times = 1});
+    for (int i = 0; i < 2; ++i)
+        videos.fetchMvData([&] { ++answers; });
+    ASSERT_TRUE(testing_support::waitUntil([&] { return answers == 1; }));
+    EXPECT_TRUE(videos.getMvDataVo("11"));
+    clock.advance(50);
+    ASSERT_TRUE(testing_support::waitUntil([&] { return answers == 2; }));
+    EXPECT_TRUE(videos.getMvDataVo("11"));
+}
+
 TEST_F(StorageDelegatesTest, ACourseCountsItsVideosOnce) {
     const auto course = storage.saveAndUpdateCourse(11, rt::Value::object({{"timestamp", 1}}));
     EXPECT_EQ(loadMv("colours", true), "done");

@@ -21,13 +21,11 @@ MvStorageDelegate::MvStorageDelegate(LocalStorageProxy& storage, std::shared_ptr
 void MvStorageDelegate::fetchMvData(const std::function<void()>& onComplete) {
     if (_isFetched) return onComplete();
     const auto take = [=, this](const rt::Value& file) {
-        readMvData(file.text().toUtf8());
+        // Another request may have been faster.
+        if (!_isFetched) readMvData(file.text().toUtf8());
         onComplete();
     };
-    const auto fail = [=, this](const KidoraErrorEvent::Ptr&) {
-        _remoteMvData.clear();
-        onComplete();
-    };
+    const auto fail = [onComplete](const KidoraErrorEvent::Ptr&) { onComplete(); };
     _service->getMvInfo(_storage.course_type(), _life.bind(take), _life.bind(fail));
 }
 

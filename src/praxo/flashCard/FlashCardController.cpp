@@ -270,6 +270,7 @@ void FlashCardController::btnNextClickHandler() {
 
 /// Finish is also offered by a commit that failed, whatever became of the card.
 void FlashCardController::btnCompleteHandler() {
+    _isHandedIn = true;
     recordOpenAnswer();
     commitResult();
 }
@@ -289,6 +290,8 @@ BaseAnswer::Ptr FlashCardController::createNewRecord() {
 
 void FlashCardController::onExitConfirmed() {
     clearCurtSound();
+    // That commit has failed, and its cards are due all the same.
+    if (_isHandedIn) return;
     for (int index = _status.curtExeIndex(); index < _status.totalExeNum(); ++index)
         _status.setAnswerAt(index, nullptr);
 }

@@ -90,6 +90,8 @@ private:
     bool _cardEnable = false;
     bool _longPress = false;
     bool _finishExe = false;
+    /// She has finished the run once.
+    bool _isHandedIn = false;
     rt::TouchLock _turnLock;
     std::vector<rt::TouchLock> _moveLocks;
     rt::Lifetime _soundLife;

@@ -131,4 +131,17 @@ TEST_F(FlashCardTest, FinishAfterAFailedCommitDoesNotCountACardThatSheHasNotRead
     EXPECT_THAT(run.scores(), ElementsAre(90));
 }
 
+TEST_F(FlashCardTest, LeavingAfterAFailedFinishSendsTheLastCardToo) {
+    start("FC_APQT_VFC", "kids");
+    for (const int next : {1, 2}) {
+        ways::hearCard(pupil);
+        ASSERT_EQ(cardAfterDrag(-300), next);
+    }
+    host.failing = {Key::A2P_LEARN_FINISH_EXERCISE};
+    pupil.tap("btnFinish");
+    host.failing.clear();
+    leave();
+    EXPECT_THAT(run.scores(), ElementsAre(100, 100, 100));
+}
+
 }  // namespace

@@ -1,4 +1,5 @@
 #include "RunTest.h"
+#include "pupil/ways/Shell.h"
 #include "runtime/app/Application.h"
 #include "shell/core/model/database/DBProxy.h"
 #include "shell/core/model/navigation/ISubAppHost.h"
@@ -139,13 +140,23 @@ TEST_F(AnswersArriveTest, TheyNeverReachAnotherPupil) {
 }
 
 TEST_F(AnswersArriveTest, AMistakeIsPutRightInTheErrorBank) {
+    const school::Unit& unit = *server.school().curriculum.unitOfPackage(package.id);
+    const school::Course& course = *server.school().curriculum.courseOfUnit(unit.id);
+    const auto rateInList = [&] {
+        const rt::Value units = ways::ask(tablet, "the units", [&](auto... callbacks) {
+            facade().proxy<ServiceProxy>()->getUnitList(course.id, callbacks...);
+        });
+        return units.at(int(&unit - course.units.data()))["correct_rate"].toInt();
+    };
     startRun();
     play({Attempt::Right, Attempt::Wrong, Attempt::Right});
     endInLobby();
-    ways::startErrorBank(tablet, server.school().curriculum.unitOfPackage(package.id)->id);
+    EXPECT_EQ(rateInList(), 66);
+    ways::startErrorBank(tablet, unit.id);
     play({Attempt::Right});
     endInLobby();
     EXPECT_EQ(held(), "100 100+100 100");
+    EXPECT_EQ(rateInList(), 100);
 }
 
 TEST_F(AnswersArriveTest, HomeworkCountsAsHomework) {

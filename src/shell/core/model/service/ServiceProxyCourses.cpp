@@ -204,8 +204,11 @@ void ServiceProxy::commmitExercise(const Value& results, const OnSuccess& onSucc
 
 void ServiceProxy::commmitErrorExercise(const Value& results, const OnSuccess& onSuccess,
                                         const OnFail& onFail) {
-    commit(
-        "/commit_error_exercise", results, [this] { dirtyErrorBankData(); }, onSuccess, onFail);
+    const auto makeStale = [this] {
+        dirtyErrorBankData();
+        dirtyUnitListData();
+    };
+    commit("/commit_error_exercise", results, makeStale, onSuccess, onFail);
 }
 
 void ServiceProxy::commmitSubjectiveExercise(const Value& results, const OnSuccess& onSuccess,

@@ -18,6 +18,8 @@ public:
 
     /// The pupil has been told; the receiver shows no message of its own.
     bool hasShowMsgPanel = false;
+    /// The server has read the request and declined it, as it may every time.
+    bool isDeclined = false;
     /// The cause: the ErrorEvent of the transport, or what the server answered.
     rt::Value data = nullptr;
 };

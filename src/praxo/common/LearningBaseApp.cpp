@@ -3,6 +3,7 @@
 #include "clientlib/preloading/AssetFactory.h"
 #include "clientlib/preloading/VantuPreloader.h"
 #include "clientlib/shellui/UIHelper.h"
+#include "clientlib/subapp/PlatformFailure.h"
 #include "clientlib/utils/ResUtil.h"
 #include "praxo/common/ClosingController.h"
 #include "praxo/common/ExerciseUtil.h"
@@ -209,7 +210,7 @@ int LearningBaseApp::time() const {
     return _timeClock ? _timeClock->totalTime() : 0;
 }
 
-void LearningBaseApp::commitResult() {
+void LearningBaseApp::commitResult(bool isLeaving) {
     if (_commit != Commit::Open) return;
     if (!_config->submitRecordWithdraw) return commitTest();
     const Value records = _status->exportResults();
@@ -219,9 +220,12 @@ void LearningBaseApp::commitResult() {
         _commit = Commit::Done;
         if (_controller) _controller->showReport(report);
     }),
-                _runLife.bind([this](const Value& failure) {
+                _runLife.bind([this, isLeaving](const Value& failure) {
                     _commit = Commit::Open;
                     if (_controller) _controller->onCommitFaildHandler(failure);
+                    const bool isDeclined = PlatformFailure::of(failure)->isDeclined;
+                    const bool wasDeclined = std::exchange(_isDeclined, isDeclined);
+                    if (isLeaving && isDeclined && wasDeclined) selfQuit();
                 }));
 }
 

@@ -79,8 +79,9 @@ public:
     /// The host's own panel; the callback runs when the pupil has confirmed it.
     void showMessage(const QString& text, std::function<void()> callback = {});
     /// Sends the answers; the controller shows the report or hears of the failure. Quits when
-    /// there are none, and does nothing once they have been sent.
-    void commitResult();
+    /// there are none, and does nothing once they have been sent. A pupil who is leaving is not
+    /// held for answers that the school has declined twice.
+    void commitResult(bool isLeaving = false);
     /// The answers are neither with the host nor on their way.
     bool isOpen() const { return _commit == Commit::Open; }
     /// The run cannot go on: tells the pupil, and then commits what she has answered.
@@ -148,6 +149,7 @@ private:
     bool _isExternalData = false;
     bool _isAbandoned = false;
     Commit _commit = Commit::Open;
+    bool _isDeclined = false;  // by the last commit
     rt::Sprite::Ptr _baseLayer, _fgLayer, _popUpLayer;
     shellui::PopUpDelegate _popUpDelegate;
     shellui::SUComponentFactory _uiFactory;

@@ -121,13 +121,13 @@ void LearningBaseController::askToLeave() {
     showExitPanel([this](const QString& choice) {
         if (choice == ExitConfirmPanel::CHOICE_CONTINUE) return onExitCancelled();
         onExitConfirmed();
-        commitResult();
+        commitResult(true);
     });
 }
 
-void LearningBaseController::commitResult() {
+void LearningBaseController::commitResult(bool isLeaving) {
     _finishLock = rt::TouchLock(btnComplete());
-    _app.commitResult();
+    _app.commitResult(isLeaving);
     // A test that is not complete sends nothing.
     if (_app.isOpen()) _finishLock.release();
 }

@@ -57,6 +57,21 @@ TEST_F(AnswersArriveTest, LeavingInMidRunSendsWhatIsDoneAndAFailureLetsHerGoOn) 
     EXPECT_EQ(held(), "100 0 -");
 }
 
+TEST_F(AnswersArriveTest, OnlyAnswersThatTheSchoolKeepsDecliningLetHerLeave) {
+    startRun();
+    play({Attempt::Right});
+    const auto leaveTwice = [this](const Fault& fault, const QString& message) {
+        server.setFault(COMMIT, fault);
+        for (int i = 0; i < 2; ++i) {
+            leave();
+            confirm(message);
+        }
+    };
+    leaveTwice(Fault::httpStatus(500), "服务器");
+    leaveTwice(Fault::refuse("no such homework"), "提交成绩失败，请重试！");
+    ways::waitForLobby(pupil);
+}
+
 TEST_F(AnswersArriveTest, AnUnansweredLastExerciseIsNotRecordedByASecondFinish) {
     server.setFault(COMMIT, Fault::refuse("not now").once());
     startRun();

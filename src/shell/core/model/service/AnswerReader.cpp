@@ -73,6 +73,7 @@ KidoraErrorEvent::Ptr AnswerReader::refused(const rt::Value& body, const Service
     const rt::Value info = body["info"];
     const auto failure =
         std::make_shared<KidoraErrorEvent>(info.isNone() ? QString() : info.toText());
+    failure->isDeclined = true;
     if (body.has("error_code")) handleError(body["error_code"].toText(), *failure, call);
     return failure;
 }

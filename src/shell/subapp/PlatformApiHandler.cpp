@@ -280,10 +280,15 @@ bool PlatformApiHandler::mayCommit(const Request& request) {
     // A guest whose account has expired gets another, and goes on.
     const bool isHers = user && (user->passportId == _pupil || (_isOfGuest && user->isGuest()));
     if (isHers && (user->logged || _isOfGuest)) return true;
-    if (isHers)
-        request.failure()(std::make_shared<KidoraErrorEvent>("not signed in"));
-    else if (const auto host = _host.lock())
+    if (isHers) {
+        const auto failure = std::make_shared<KidoraErrorEvent>("not signed in");
+        // Who waits for the outcome can sign in and send again; a run that was ended does not wait.
+        failure->hasShowMsgPanel = bool(request.onFail);
+        if (request.onFail) openLogin();
+        request.failure()(failure);
+    } else if (const auto host = _host.lock()) {
         host->forceQuit([] { enterPage(ScreenName::LOBBY); });
+    }
     return false;
 }
 

@@ -1,5 +1,6 @@
 #include "RunTest.h"
 #include "pupil/ways/Shell.h"
+#include "pupil/ways/SigningIn.h"
 #include "runtime/app/Application.h"
 #include "shell/core/model/database/DBProxy.h"
 #include "shell/core/model/navigation/ISubAppHost.h"
@@ -70,6 +71,18 @@ TEST_F(AnswersArriveTest, OnlyAnswersThatTheSchoolKeepsDecliningLetHerLeave) {
     leaveTwice(Fault::httpStatus(500), "服务器");
     leaveTwice(Fault::refuse("no such homework"), "提交成绩失败，请重试！");
     ways::waitForLobby(pupil);
+}
+
+TEST_F(AnswersArriveTest, SignedOutInMidRunSheSignsInAndSendsThem) {
+    startRun();
+    play({Attempt::Right});
+    rt::application().invoke({"kidora://from=reset&passport_id=" + ACCOUNT});
+    pupil.tap("vantuLogin/btnClose");
+    leave();
+    ways::signIn(pupil, ACCOUNT);
+    leave();
+    endInLobby();
+    EXPECT_EQ(held(), "100 - -");
 }
 
 TEST_F(AnswersArriveTest, AnUnansweredLastExerciseIsNotRecordedByASecondFinish) {

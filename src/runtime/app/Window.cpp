@@ -294,9 +294,10 @@ void Window::Surface::hoverAt(QPointF pixel) {
 }
 
 void Window::Surface::touches(const QTouchEvent& event) {
+    // This event names no points.
+    if (event.type() == QEvent::TouchCancel) return _screen.cancelTouches();
     for (const QEventPoint& point : event.points()) {
-        const auto phase =
-            event.type() == QEvent::TouchCancel ? TouchPhase::Cancelled : phaseOf(point.state());
+        const auto phase = phaseOf(point.state());
         // 0 is the mouse.
         if (phase) _screen.touch(point.id() + 1, *phase, pixelAt(point.position()));
     }

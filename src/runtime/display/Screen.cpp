@@ -187,6 +187,7 @@ void Screen::touch(int id, TouchPhase phase, QPointF pixel) {
         touch.target = objectAt(pixel);
         finger.isOnNativeStage = touch.target && touch.target->stage() == _nativeStage.get();
     }
+    finger.pixel = pixel;
     const QPointF point = finger.isOnNativeStage ? pixel : onStage(pixel);
     touch.previousGlobal = begins ? point : touch.global;
     touch.global = point;
@@ -198,6 +199,12 @@ void Screen::touch(int id, TouchPhase phase, QPointF pixel) {
     const bool isTargetGone = touch.target && !touch.target->stage();
     if (isTargetGone) touch.target = finger.isOnNativeStage ? _nativeStage : _stage;
     sendTouch(touch);
+}
+
+void Screen::cancelTouches() {
+    const auto fingers = _fingers;
+    for (const auto& [id, finger] : fingers)
+        touch(id, TouchPhase::Cancelled, finger.pixel);
 }
 
 void Screen::countTap(Touch& touch) {

@@ -112,6 +112,8 @@ public:
     DisplayObject::Ptr objectAt(QPointF pixel) const;
     /// Input from the window, or from a test: a finger at a pixel of the screen.
     void touch(int id, TouchPhase phase, QPointF pixel);
+    /// The system took all fingers away, as for a gesture of its own.
+    void cancelTouches();
     /// True when somebody used the key or prevented its default.
     bool key(const QString& type, int key, const QString& text, bool shift = false,
              bool capsLock = false);
@@ -153,6 +155,7 @@ private:
     struct Finger {
         Touch touch;
         bool isOnNativeStage;
+        QPointF pixel;
     };
     std::map<int, Finger> _fingers;
     Touch _lastTap;

@@ -10,6 +10,7 @@
 #include <QMouseEvent>
 #include <QOpenGLContext>
 #include <QPixmap>
+#include <QPointingDevice>
 #include <QScreen>
 #include <QWindow>
 
@@ -104,6 +105,23 @@ TEST_F(WindowTest, AMouseIsOneFinger) {
     mouse(QEvent::MouseButtonPress, {20, 10}, Qt::RightButton);
     mouse(QEvent::MouseButtonRelease, {30, 10});
     EXPECT_EQ(seen.join(' '), "0:10 1:20 3:30");
+}
+
+TEST_F(WindowTest, TouchesCountAgainAfterTheSystemTookAFinger) {
+    QStringList seen;
+    screen.stage()->on(events::TOUCH, life, [&](Event& event) {
+        const Touch& touch = dynamic_cast<TouchEvent&>(event).touches.front();
+        seen += QString("%1:%2").arg(touch.id).arg(int(touch.phase));
+    });
+    const auto* device = QPointingDevice::primaryPointingDevice();
+    const auto press = [&](int id) {
+        const QEventPoint point(id, QEventPoint::Pressed, {50, 50}, {50, 50});
+        send(QTouchEvent(QEvent::TouchBegin, device, Qt::NoModifier, {point}));
+    };
+    press(1);
+    send(QTouchEvent(QEvent::TouchCancel, device));
+    press(2);
+    EXPECT_EQ(seen.join(' '), "2:0 2:4 3:0");
 }
 
 TEST_F(WindowTest, TheMouseBecomesAHandOverWhatCanBeTapped) {

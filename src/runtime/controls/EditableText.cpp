@@ -71,6 +71,12 @@ int EditableText::neighbour(int direction) const {
     return next < 0 ? _caret : int(next);
 }
 
+int EditableText::startOfCharacter(int position) const {
+    QTextBoundaryFinder finder(QTextBoundaryFinder::Grapheme, _text);
+    finder.setPosition(position);
+    return finder.isAtBoundary() ? position : std::max(0, int(finder.toPreviousBoundary()));
+}
+
 void EditableText::selectWordAt(int position) {
     QTextBoundaryFinder finder(QTextBoundaryFinder::Word, _text);
     finder.setPosition(std::clamp(position, 0, std::max(0, length() - 1)));

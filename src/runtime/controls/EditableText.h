@@ -28,6 +28,8 @@ public:
     /// To the next character in the direction, or to that end of the selection.
     void step(int direction, bool selects);
     void selectWordAt(int position);
+    /// A position inside a character, as between the halves of an emoji, becomes the one before it.
+    int startOfCharacter(int position) const;
 
 private:
     int neighbour(int direction) const;

@@ -343,7 +343,7 @@ int TextEditor::positionAt(QPointF point) const {
     while (position < endOfLine(line) &&
            _native.characterBox(position).value_or(QRectF()).center().x() < point.x())
         ++position;
-    return typedPosition(position);
+    return _content.startOfCharacter(typedPosition(position));
 }
 
 /// Where a place in the shown text is without what is being composed.

@@ -113,6 +113,20 @@ TEST_F(TextInputTest, TouchesSelectAndTheClipboardCopies) {
     EXPECT_EQ(QGuiApplication::clipboard()->text(), "two");
 }
 
+TEST_F(TextInputTest, NoTapPutsTheCaretInsideACharacter) {
+    const QString cat = "🐱", accented = u"e\u0301"_qs;
+    input->setText(cat + accented);
+    const double start = placeOf(0).x();
+    const double end = placeOf(int(input->text().size())).x();
+    std::set<int> places;
+    for (double x = start; x < end + 5; x += 2) {
+        tap(QPointF(x, 125));
+        places.insert(input->editor()->selectionBegin());
+        clock.advance(500);
+    }
+    EXPECT_THAT(places, testing::ElementsAre(0, 2, 4));
+}
+
 TEST_F(TextInputTest, WhateverComesInIsHeldToTheLimits) {
     struct Case {
         const char* restrict;

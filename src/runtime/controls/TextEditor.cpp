@@ -212,7 +212,7 @@ bool TextEditor::editWith(const KeyEvent& key) {
             return true;
         default:
             if (key.text.isEmpty()) return false;
-            if (!key.text[0].isPrint()) return useClipboard(key.text[0]);
+            if (key.text[0].category() == QChar::Other_Control) return useClipboard(key.text[0]);
             type(key.text);
             return true;
     }

@@ -84,7 +84,9 @@ TEST_F(TextInputTest, KeysMoveSelectAndDelete) {
     type("ha");
     EXPECT_EQ(input->text(), "hat");
 
-    input->setText("😀");
+    input->setText("");
+    press(0, "😀");
+    EXPECT_EQ(input->text(), "😀");
     press(Qt::Key_Backspace, "\b");
     EXPECT_EQ(input->text(), "");
 }

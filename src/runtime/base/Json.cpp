@@ -189,9 +189,14 @@ void write(const Value& value, QString& out, int indent) {
             break;
         case Value::Kind::Number: {
             const double number = value.toNumber();
-            out += std::isfinite(number)
-                       ? QString::number(number, 'g', QLocale::FloatingPointShortest)
-                       : QString("null");
+            // Servers that expect an id refuse "2e+06".
+            const bool isPlain = number == std::floor(number) && std::abs(number) < 1e15;
+            if (!std::isfinite(number))
+                out += "null";
+            else if (isPlain)
+                out += QString::number(qint64(number));
+            else
+                out += QString::number(number, 'g', QLocale::FloatingPointShortest);
             break;
         }
         case Value::Kind::Text:

@@ -20,6 +20,11 @@ TEST(Value, JsonKeepsTheOrderOfMembersAndEveryKindOfText) {
               QByteArray("{\"z\":1,\"a\":[true,null,-2500,\"你\\\"\\n\"],\"m\":{}}"));
 }
 
+TEST(Value, WholeNumbersAreWrittenInDigits) {
+    const Value numbers = Value::list({2'000'000, 1.7e12, -3'000'000, 0.1, 1e-7});
+    EXPECT_EQ(numbers.toJson(), "[2000000,1700000000000,-3000000,0.1,1e-07]");
+}
+
 TEST(Value, BrokenJsonIsAnError) {
     for (const char* json :
          {"", "{", "[1,]", "{\"a\":}", "\"open", "1 2", "tru", "{\"a\" 1}", "\xff"})

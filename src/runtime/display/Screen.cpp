@@ -4,6 +4,9 @@
 #include "runtime/base/Error.h"
 #include "runtime/display/Painter.h"
 
+#include <QGuiApplication>
+#include <QInputMethod>
+
 #include <cmath>
 
 namespace rt {
@@ -250,6 +253,8 @@ bool Screen::key(const QString& type, int key, const QString& text, bool shift, 
 
 void Screen::setKeyboardClient(std::shared_ptr<KeyboardClient> client) {
     if (client == _keyboardClient) return;
+    // While the former client can still take what is half composed; the next one would get it.
+    QGuiApplication::inputMethod()->reset();
     const bool hasSoftKeyboard = _hasSoftKeyboard;
     setSoftKeyboard(false);
     const auto former = std::exchange(_keyboardClient, std::move(client));

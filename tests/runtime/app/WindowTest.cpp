@@ -1,5 +1,6 @@
 #include "runtime/app/Application.h"
 #include "runtime/app/Window.h"
+#include "runtime/controls/TextInput.h"
 #include "runtime/display/HandCursor.h"
 #include "runtime/display/Image.h"
 #include "testing/Testing.h"
@@ -13,6 +14,7 @@
 #include <QPointingDevice>
 #include <QScreen>
 #include <QWindow>
+#include <xcb/xcb.h>
 
 using namespace rt;
 using testing_support::ScreenTest;
@@ -183,6 +185,48 @@ TEST_F(WindowTest, KeysAndComposedTextReachWhoHasTheKeyboard) {
     EXPECT_TRUE(question.value(Qt::ImEnabled).toBool());
     EXPECT_EQ(question.value(Qt::ImCursorRectangle).toRectF(), QRectF(10, 20, 2, 30));
     EXPECT_EQ(question.value(Qt::ImHints).toInt(), Qt::ImhHiddenText);
+}
+
+TEST_F(WindowTest, WhatIsHalfComposedStaysOutOfTheNextField) {
+    const auto first = std::make_shared<TextInput>();
+    const auto second = std::make_shared<TextInput>();
+    addToStage(first);
+    addToStage(second);
+    ASSERT_TRUE(waitUntil([&] { return QGuiApplication::focusObject() == surface; }));
+
+    // Keys of the system's own: only those pass the input method.
+    auto* system = qGuiApp->nativeInterface<QNativeInterface::QX11Application>()->connection();
+    constexpr xcb_keycode_t accent = 200, letter = 201;
+    const xcb_keysym_t symbols[] = {0xFE51, 'e'};  // dead_acute
+    xcb_change_keyboard_mapping(system, 2, accent, 1, symbols);
+    int released = 0;
+    screen.stage()->on(events::KEY_UP, life, [&] { ++released; });
+    const auto press = [&](xcb_keycode_t key) {
+        const int before = released;
+        xcb_key_press_event_t event{};
+        event.detail = key;
+        event.event = xcb_window_t(surface->winId());
+        event.same_screen = true;
+        for (const uint8_t type : {XCB_KEY_PRESS, XCB_KEY_RELEASE}) {
+            event.response_type = type;
+            xcb_send_event(system, false, event.event, XCB_EVENT_MASK_NO_EVENT,
+                           reinterpret_cast<const char*>(&event));
+        }
+        xcb_flush(system);
+        ASSERT_TRUE(waitUntil([&] { return released > before; }));
+    };
+    const auto enter = [&](TextInput& field) {
+        field.setFocus();
+        clock.advance(40);
+    };
+    enter(*first);
+    press(accent);
+    press(letter);
+    EXPECT_EQ(first->text(), "é");
+    press(accent);
+    enter(*second);
+    press(letter);
+    EXPECT_EQ(second->text(), "e");
 }
 
 TEST_F(WindowTest, TellsTheAppOfItsFocusTheBackKeyAndTheCloseButton) {

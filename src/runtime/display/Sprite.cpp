@@ -26,7 +26,8 @@ void Sprite::addChildAt(const DisplayObject::Ptr& child, int index) {
         throw ArgumentError("an object cannot be added to itself or to something inside it");
 
     child->removeFromParent();
-    _children.insert(_children.begin() + index, child);
+    // Whoever heard of that may have taken others off.
+    _children.insert(_children.begin() + std::min(index, numChildren()), child);
     child->_parent = this;
     child->invalidate();
     child->dispatchEventWith(events::ADDED, true);

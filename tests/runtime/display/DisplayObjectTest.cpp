@@ -50,6 +50,19 @@ TEST_F(ScreenTest, ASizeSetsTheScaleAndAFlatObjectIsNotTouched) {
     EXPECT_FALSE(screen.needsDrawing());
 }
 
+TEST_F(ScreenTest, AListenerMayClearThePlaceThatAnObjectMovesTo) {
+    const auto from = std::make_shared<Sprite>();
+    const auto to = std::make_shared<Sprite>();
+    const auto object = std::make_shared<Quad>(10, 10);
+    from->addChild(object);
+    for (int i = 0; i < 3; ++i)
+        to->addChild(std::make_shared<Quad>(10, 10));
+    Lifetime life;
+    object->on(events::REMOVED, life, [&] { to->removeChildren(); });
+    to->addChild(object);
+    EXPECT_THAT(to->children(), testing::ElementsAre(object));
+}
+
 TEST_F(ScreenTest, AFrameIsDueOnlyWhenSomethingVisibleChanged) {
     auto quad = std::make_shared<Quad>(10, 10);
     addToStage(quad);

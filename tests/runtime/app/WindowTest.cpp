@@ -14,6 +14,7 @@
 #include <QPointingDevice>
 #include <QScreen>
 #include <QWindow>
+
 #include <xcb/xcb.h>
 
 using namespace rt;

@@ -250,6 +250,7 @@ TEST_F(LoginTest, APupilWithoutAvatarIsAskedForOneFirst) {
         EXPECT_EQ(screen->seen, QStringList({"POPUP", "SHOW_MSG_PANEL"}));
         EXPECT_EQ(db->currentUserPassportId(), AMY);
         EXPECT_EQ(pupilOnServer(), AMY);
+        EXPECT_EQ(classes->numOfAllCla(), 2);
     }
     server.setFault("/ip2location", Fault::refuse("no"));
     startAndComplete();

@@ -38,6 +38,7 @@ public:
     void getClasses_successHandler(const rt::Value& list);
     void getClasses_failHandler(const KidoraErrorEvent::Ptr& failure);
     void clearClassList() { _classes.clear(); }
+    void setClassList(std::vector<ClassesVo::Ptr> classes) { _classes = std::move(classes); }
 
     void getClassInfo(unsigned classNum, const OnSuccess& onSuccess, const OnFail& onFail = {});
     void joinClass(unsigned id, const OnSuccess& onSuccess, const OnFail& onFail = {});

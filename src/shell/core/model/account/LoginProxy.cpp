@@ -35,6 +35,8 @@ struct LoginProxy::Login {
     After after;
     /// Was in force before, and belongs to the current user.
     ServerSession formerSession;
+    /// The current user's, once they gave way to those of this one.
+    std::optional<std::vector<ClassesVo::Ptr>> formerClasses;
     rt::Lifetime life;
 };
 
@@ -119,6 +121,8 @@ void LoginProxy::announce(const User& user) const {
 LoginProxy::After LoginProxy::giveUp() {
     const std::shared_ptr<Login> login = std::exchange(_login, nullptr);
     service().setSession(login->formerSession);
+    const auto classes = facade().proxy<ClassesProxy>();
+    if (classes && login->formerClasses) classes->setClassList(*login->formerClasses);
     return login->after;
 }
 
@@ -219,7 +223,10 @@ void LoginProxy::askForAvatar() {
                      MdtSwitchContext::buildInstance(MdtClass::named(ScreenName::COMPLETE_AVATAR)));
     sendNotification(NotificationName::CLOSE_WAITING);
     _login->after = nullptr;
-    if (const auto classes = facade().proxy<ClassesProxy>()) classes->clearClassList();
+    if (const auto classes = facade().proxy<ClassesProxy>()) {
+        _login->formerClasses = classes->classList();
+        classes->clearClassList();
+    }
     log("3-1_complete_avatar_info_begin");
 }
 

@@ -7,7 +7,8 @@
 #include "shell/register/NicknameField.h"
 
 /// The popup in which a pupil whose account has no character chooses and names one. Her login waits
-/// for that, so the popup has no way out; it goes when somebody else signs in instead.
+/// for that, so the popup has no way out; it goes when the login has expired or somebody else signs
+/// in instead.
 class CompleteAvatarMdt : public UIBaseMdt {
 public:
     static inline const QString NAME = ScreenName::COMPLETE_AVATAR;

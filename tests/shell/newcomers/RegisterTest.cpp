@@ -166,6 +166,21 @@ TEST_F(RegisterTest, AnAccountWithoutACharacterGetsOneBeforeItIsSignedIn) {
     EXPECT_FALSE(isWaiting());
 }
 
+TEST_F(RegisterTest, ALoginThatExpiresBeforeTheCharacterIsChosenLeavesTheWayFree) {
+    openApp(tablet);
+    for (const QString& former : {QString(), WANG}) {
+        if (!former.isEmpty()) inLobbyAs(former);
+        tablet.tell(NotificationName::LOGIN);
+        signIn(pupil, "20150008");
+        pupil.waitToTouch("completeAvatar/umo");
+        server.school().sessions.end("20150008");
+        pupil.wait(200'000);
+        EXPECT_EQ(dismissPanel(), "你的登录失效了，请重新登录！");
+        pupil.wait(1000);
+        EXPECT_TRUE(isInLobby(pupil));
+    }
+}
+
 /// A link can open the login over either screen.
 TEST_F(RegisterTest, APupilWhoSignsInMeanwhileKeepsHerNameAndCharacter) {
     open();

@@ -240,6 +240,16 @@ void LoginProxy::registerInitAvatarHandler(const User::Ptr& avatar) {
             _login->life, [this] { fetchCourses(); }, failedWithPanel());
 }
 
+bool LoginProxy::endAvatarCompletion() {
+    const bool isCompleting = _login && _login->formerClasses;
+    if (!isCompleting) return false;
+    log("0_login_fail");
+    giveUp();
+    sendNotification(NotificationName::CLOSE_WAITING);
+    sendNotification(DBProxy::USER_UPDATED, db().currentUser());
+    return true;
+}
+
 void LoginProxy::fetchCourses() {
     log("5_get_class_info_end");
     const auto arrived = [this](const Value& courses) {

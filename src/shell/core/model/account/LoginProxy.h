@@ -38,6 +38,9 @@ public:
     bool isSigningIn() const { return bool(_login); }
     /// The avatar was completed; the login goes on.
     void registerInitAvatarHandler(const User::Ptr& avatar);
+    /// The server has ended the session in force. False when it is not that of an account whose
+    /// avatar is being completed; else that login has failed.
+    bool endAvatarCompletion();
     /// Fetches what the server knows of the current user.
     void toUpdateAvatar(const std::function<void()>& onSuccess, const OnFail& onFail);
 

@@ -3,6 +3,7 @@
 #include "runtime/base/Clock.h"
 #include "shell/constant/NotificationName.h"
 #include "shell/constant/ScreenName.h"
+#include "shell/core/model/account/LoginProxy.h"
 #include "shell/core/model/database/DBProxy.h"
 #include "shell/core/model/navigation/ISubAppHost.h"
 #include "shell/core/model/navigation/MdtSwitchContext.h"
@@ -95,14 +96,18 @@ void AnswerReader::handleError(const QString& errorCode, KidoraErrorEvent& failu
 
 void AnswerReader::endSession(const QString& errorCode, const ServiceCall& call) {
     if (call.isSessionOver) return;
+    const bool isKickedAway = errorCode == ErrorCode::KICK_AWAY_BY_SERVER;
+    const QString& message = isKickedAway ? KICK_AWAY_MSG : SESSION_TIME_OUT_MSG;
+    const auto login = _facade.proxy<LoginProxy>();
+    if (login && login->endAvatarCompletion()) return showErrorPanel(_facade, message, call.api);
+
     const auto db = _facade.proxy<DBProxy>();
     const bool isLogged = db && db->currentUser() && db->currentUser()->logged;
-    const bool isKickedAway = errorCode == ErrorCode::KICK_AWAY_BY_SERVER;
     const bool concernsNobody = isKickedAway && !isLogged;
     if (concernsNobody) return _facade.sendNotification(NotificationName::CLOSE_WAITING);
     // Else it is the login under way that failed.
     if (db && call.passportId == db->currentUserPassportId()) db->setUnlogged();
-    forceBackToLobbyMsg(isKickedAway ? KICK_AWAY_MSG : SESSION_TIME_OUT_MSG, call);
+    forceBackToLobbyMsg(message, call);
     _log.serviceInfoLog(isKickedAway ? "KICK_AWAY_BY_SERVER" : "SESSION_TIME_OUT");
 }
 

@@ -2,6 +2,7 @@
 #include "runtime/app/Application.h"
 #include "runtime/base/Device.h"
 #include "runtime/controls/Toggle.h"
+#include "shell/core/model/telemetry/LogStashProxy.h"
 
 using rt::Value;
 using school::Fault;
@@ -111,6 +112,20 @@ TEST_F(LoginPopupTest, APupilIsToldOnceOfAnErrorOfTheServer) {
         EXPECT_EQ(message(), QString());
         EXPECT_TRUE(isOpen());
     }
+}
+
+TEST_F(LoginPopupTest, AfterAFailedLoginRecordsAreAgainOfWhoIsThere) {
+    open();
+    fillIn(WANG, "wrong");
+    touch("btnLogin");
+    ASSERT_TRUE(passUntil([&] { return !isWaiting(); }));
+    facade().proxy<LogStashProxy>()->logInfo("later");
+    pass(20'000);
+    QStringList owners;
+    for (const school::Request& batch : server.requests("/data_array"))
+        for (const Value& record : batch.fields.items())
+            if (record["info_type"].text() == "later") owners += record["uid"].text();
+    EXPECT_EQ(owners, QStringList(user()->passportId));
 }
 
 TEST_F(LoginPopupTest, AnAccountWithoutACharacterLeavesTheWayFree) {

@@ -123,6 +123,8 @@ LoginProxy::After LoginProxy::giveUp() {
     service().setSession(login->formerSession);
     const auto classes = facade().proxy<ClassesProxy>();
     if (classes && login->formerClasses) classes->setClassList(*login->formerClasses);
+    if (const auto log = facade().proxy<LogStashProxy>())
+        log->updateUser(db().currentUserPassportId());
     return login->after;
 }
 

@@ -178,6 +178,15 @@ TEST_F(HomeworkListTest, WhatTheTeacherHasMarkedIsNewUntilAParentOpensTheReport)
     EXPECT_FALSE(pupil.sees("tipNew"));
 }
 
+/// A link can open the login over any page.
+TEST_F(HomeworkListTest, AnotherPupilWhoSignsInFindsTheLobby) {
+    open();
+    signInAtOnce(tablet, WANG);
+    EXPECT_TRUE(pupil.sees(homeworkCard()));
+    signInAtOnce(tablet, "20150002");
+    waitForLobby(pupil);
+}
+
 TEST_F(HomeworkListTest, AListThatIsLostWhileItWaitsLeavesNoSpinner) {
     signIn();
     server.setFault("/all_homework_list", Fault::silence(2000));

@@ -10,6 +10,7 @@
 #include "shell/core/model/database/DBProxy.h"
 #include "shell/core/model/navigation/ISubAppHost.h"
 #include "shell/core/model/navigation/MdtSwitchContext.h"
+#include "shell/core/model/navigation/MdtSwitchProxy.h"
 #include "shell/core/model/navigation/MessageVo.h"
 #include "shell/core/model/packages/LocalStorageProxy.h"
 #include "shell/core/model/service/ServiceProxy.h"
@@ -283,7 +284,10 @@ void LoginProxy::complete() {
     if (records) records->checkAndStartLogStash();
     service().dirtyAccessToken();
     login->user->logged = true;
+    const bool isAnother =
+        db().isPupilCurrent() && db().currentUserPassportId() != login->user->passportId;
     db().exchangeUser(login->user);
+    if (isAnother) leaveFormerPage();
     log("8_login_end");
     if (records) records->checkCDNInfo();
     sendNotification(NotificationName::CLOSE_WAITING);
@@ -294,6 +298,15 @@ void LoginProxy::complete() {
         pushes->initializeGetuiPushNotification();
     sendNotification(NotificationName::CMD_UPDATE_COURSE_CFG);
     sendNotification(NotificationName::START_LOBBY_BUSINESS_INFO_UPDATE);
+}
+
+/// It shows the work of the pupil before. A run ends when it has something to hand in.
+void LoginProxy::leaveFormerPage() const {
+    const auto pages = facade().proxy<MdtSwitchProxy>();
+    const QString page = pages ? pages->getCurtMdtName() : ScreenName::LOBBY;
+    if (page != ScreenName::LOBBY && page != ISubAppHost::NAME)
+        sendNotification(NotificationName::PAGE_ENTER,
+                         MdtSwitchContext::buildInstance(MdtClass::named(ScreenName::LOBBY)));
 }
 
 void LoginProxy::toUpdateAvatar(const std::function<void()>& onSuccess, const OnFail& onFail) {

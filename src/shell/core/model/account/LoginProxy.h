@@ -69,6 +69,7 @@ private:
     void fetchCourses();
     void fetchLocation();
     void complete();
+    void leaveFormerPage() const;
 
     std::shared_ptr<Login> _login;
 };

@@ -166,6 +166,19 @@ TEST_F(RegisterTest, AnAccountWithoutACharacterGetsOneBeforeItIsSignedIn) {
     EXPECT_FALSE(isWaiting());
 }
 
+TEST_F(RegisterTest, AnErrorOfTheServerIsToldAlsoOverAGuestsLobby) {
+    openApp(tablet);
+    tablet.tell(NotificationName::LOGIN);
+    signIn(pupil, "20150008");
+    server.setFault("/verify_name", Fault::code("001").once());
+    pupil.tap("completeAvatar/umo");
+    pupil.fill("completeAvatar/account", "小龙");
+    pupil.tap("completeAvatar/okBtn");
+    EXPECT_EQ(dismissPanel(), "访问出错啦, 过两分钟再试下~");
+    completeAvatar(pupil);
+    waitForSignIn("20150008");
+}
+
 TEST_F(RegisterTest, ALoginThatExpiresBeforeTheCharacterIsChosenLeavesTheWayFree) {
     openApp(tablet);
     for (const QString& former : {QString(), WANG}) {

@@ -10,7 +10,7 @@ namespace rt {
 /// How long callbacks of an object may run. Whatever comes back later (an answer, a timer, the end
 /// of a tween or a sound) is registered with the Lifetime of the object that it touches:
 ///
-///     http.get(url, _life.bind([this](const Response& answer) { show(answer); }));
+///     http.onComplete = _life.bind([this](const HttpResponse& answer) { show(answer); });
 ///     clock().after(300, _life, [this] { hide(); });
 ///
 /// Declare it as the last member, so that it ends before the members that callbacks use.

@@ -75,7 +75,7 @@ private:
     bool _stopsPromptAtBack;
     std::shared_ptr<SlidingContainer> _board;
     shellui::SUContainer::Ptr _promptButton;
-    std::shared_ptr<SkeletonItem> _promptPicture;
+    SkeletonItem::Ptr _promptPicture;
     rt::TextField::Ptr _promptText;
 };
 

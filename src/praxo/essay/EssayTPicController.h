@@ -32,7 +32,7 @@ protected:
     }
 
 private:
-    std::shared_ptr<SkeletonItem> picture() const { return skinItem<SkeletonItem>("question_img"); }
+    SkeletonItem::Ptr picture() const { return skinItem<SkeletonItem>("question_img"); }
 };
 
 }  // namespace praxo::essay

@@ -15,7 +15,7 @@ public:
 
     const shellui::SUContainer::Ptr& view() const { return _view; }
     /// Null when the skin has none.
-    const std::shared_ptr<SkeletonItem>& picture() const { return _picture; }
+    const SkeletonItem::Ptr& picture() const { return _picture; }
     bool hasSound() const { return bool(_button); }
 
     void show(const QString& question, const Options& options);
@@ -35,7 +35,7 @@ private:
     QString _module;
     QString _style;
     rt::DisplayObject::Ptr _button;
-    std::shared_ptr<SkeletonItem> _picture;
+    SkeletonItem::Ptr _picture;
     rt::TextField::Ptr _text;
     std::shared_ptr<rt::NativeTextRenderer> _richText;
     // As the layout has them.

@@ -43,9 +43,7 @@ private:
     shellui::SUContainer::Ptr question() const {
         return skinItem<shellui::SUContainer>("questionContainer");
     }
-    std::shared_ptr<SkeletonItem> picture() const {
-        return question()->getItem<SkeletonItem>("question_img");
-    }
+    SkeletonItem::Ptr picture() const { return question()->getItem<SkeletonItem>("question_img"); }
     void addAnswerBoard();
     void openOnTap(const rt::DisplayObject::Ptr& view);
     void showQuestionText(const QString& html);

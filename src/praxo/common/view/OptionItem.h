@@ -28,8 +28,9 @@ public:
     void showSelection();
     void showSelected() { showFrame(Frame::Selected); }
     void showNormal() { showFrame(Frame::Normal); }
-    /// As it was built.
+    /// As it was built, without a picture.
     virtual void clearContent();
+    /// Takes both marks off.
     void clearRight();
 
     virtual void playChild() {}

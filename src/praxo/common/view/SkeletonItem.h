@@ -12,6 +12,7 @@ void fitPicture(shellui::SUSkeletonMovie& movie, const QRectF& frame, double sha
 /// A picture in the frame "bg": an option, or the picture of a question.
 class SkeletonItem : public OptionItem {
 public:
+    using Ptr = std::shared_ptr<SkeletonItem>;
     static constexpr double BASE_W = 300;
 
     /// In place of the former one. Null leaves the frame empty.

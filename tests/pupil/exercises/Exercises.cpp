@@ -60,7 +60,7 @@ Answering::Answering(QStringList controllers, Way way, Scores scores)
 
 const Answering& Answering::of(const QString& controller) {
     if (!answerings().contains(controller))
-        throw rt::Error("the pupil has no way to answer a " + controller);
+        throw rt::Error("no file in tests/pupil/exercises/types/ answers a " + controller);
     return *answerings().at(controller);
 }
 

@@ -26,19 +26,6 @@ Button::Button(Texture::Ptr up, const QString& caption, Texture::Ptr down)
     on(events::MOUSE_OUT, _life, [this] { setHovered(false); });
 }
 
-void Button::setUpTexture(Texture::Ptr texture) {
-    if (texture == _up) return;
-    _up = std::move(texture);
-    showPress();
-    _background->readjustSize();
-    updateCaption();
-}
-
-void Button::setDownTexture(Texture::Ptr texture) {
-    _down = std::move(texture);
-    showPress();
-}
-
 void Button::setOverTexture(Texture::Ptr texture) {
     _over = std::move(texture);
     showPress();

@@ -19,8 +19,6 @@ public:
     /// Without a down picture the pressed button is drawn a little smaller.
     explicit Button(Texture::Ptr up, const QString& caption = {}, Texture::Ptr down = nullptr);
 
-    void setUpTexture(Texture::Ptr texture);
-    void setDownTexture(Texture::Ptr texture);
     /// For while a mouse lies over it.
     void setOverTexture(Texture::Ptr texture);
     void setDisabledTexture(Texture::Ptr texture);

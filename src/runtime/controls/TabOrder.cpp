@@ -24,7 +24,7 @@ void collect(const Sprite& sprite, Fields& fields) {
 bool isReachable(const TextEditor& field) {
     const QPointF middle = field.getBounds(field.stage()).center();
     const DisplayObject::Ptr hit = field.stage()->hitTest(middle, true);
-    return field.isEditable() && field.parent()->contains(hit.get());
+    return field.parent()->contains(hit.get());
 }
 
 std::shared_ptr<TextEditor> neighbourOf(const TextEditor& field, int direction) {

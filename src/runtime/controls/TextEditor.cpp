@@ -53,17 +53,12 @@ void TextEditor::setPassword(bool isPassword) {
     requireLayout();
 }
 
-void TextEditor::setEditable(bool isEditable) {
-    _isEditable = isEditable;
-    if (!isEditable) clearFocus();
-}
-
 bool TextEditor::hasFocus() const {
     return Screen::exists() && Screen::current().keyboardClient().get() == this;
 }
 
 void TextEditor::setFocus() {
-    if (hasFocus() || !_isEditable || !isEnabled() || isDisposed()) return;
+    if (hasFocus() || !isEnabled() || isDisposed()) return;
     Screen::current().setKeyboardClient(shared(this));
     lightCaret();
     dispatchEventWith("focusIn");

@@ -26,8 +26,6 @@ public:
     bool isMultiline = false;
     QString softKeyboardType = "default";  // or "number"
     void setPassword(bool isPassword);
-    void setEditable(bool isEditable);
-    bool isEditable() const { return _isEditable; }
 
     bool hasFocus() const;
     void setFocus();
@@ -84,7 +82,6 @@ private:
     QPointF _offset;  // of the view, when there is more text than the editor shows
     Texture::Ptr _picture;
     bool _isPassword = false;
-    bool _isEditable = true;
 
     bool _isCaretLit = false;
     quint64 _blinkTimer = 0;

@@ -24,19 +24,8 @@ void Quad::setColor(quint32 rgb) {
     invalidate();
 }
 
-void Quad::setCornerColor(int corner, quint32 rgb) {
-    _corners[size_t(corner)].rgb = rgb;
-    invalidate();
-}
-
 void Quad::setCornerAlpha(int corner, double alpha) {
     _corners[size_t(corner)].alpha = alpha;
-    invalidate();
-}
-
-void Quad::setCornerPosition(int corner, QPointF position) {
-    _corners[size_t(corner)].position = position;
-    moved();
     invalidate();
 }
 

@@ -8,19 +8,15 @@
 
 namespace rt {
 
-/// A rectangle in one colour, or with a colour at each corner. Corners are numbered: 0 top left,
-/// 1 top right, 2 bottom left, 3 bottom right.
+/// A rectangle in one colour. Corners are numbered: 0 top left, 1 top right, 2 bottom left, 3
+/// bottom right.
 class Quad : public DisplayObject {
 public:
     Quad(double width, double height, quint32 rgb = 0xFFFFFF);
 
     quint32 color() const { return _corners[0].rgb; }
     void setColor(quint32 rgb);
-    void setCornerColor(int corner, quint32 rgb);
     void setCornerAlpha(int corner, double alpha);
-    /// Moves one corner, in local coordinates.
-    void setCornerPosition(int corner, QPointF position);
-    QPointF cornerPosition(int corner) const { return _corners[size_t(corner)].position; }
 
     QRectF transformedBounds(const Matrix& matrix) const override;
     void render(Painter& painter) override;

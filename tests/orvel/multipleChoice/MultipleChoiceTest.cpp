@@ -61,6 +61,17 @@ TEST_F(MultipleChoiceTest, ASoundHoldsThePageUntilThreeSecondsAfterItsEnd) {
     EXPECT_NE(ways::pageOnShow(), &page.scene);
 }
 
+TEST_F(MultipleChoiceTest, AfterAFailedCommitATapOnHerCardGoesOn) {
+    constexpr size_t lastOfItsBook = 4;  // it has no sound to tap
+    ways::openPage(tablet, server.school().curriculum.findPages(QUIZ).at(lastOfItsBook));
+    server.setFault("/commit_library_result", school::Fault::refuse("busy"));
+    pupil.tap(card("They sleep in trees."));
+    pupil.tap("confirmBtn");
+    server.clearFaults();
+    pupil.tap(card("They sleep in trees."));
+    ways::waitForPage(pupil, "LB_REPORT_PAGE");
+}
+
 TEST_F(MultipleChoiceTest, TheSpeakerStandsJustBeforeTheGapWhereverTheLineBreaks) {
     QString sentence = "The big brown cow on our";
     for (const QString word : {" old", " hill", " is", " a", " pet"}) {

@@ -117,7 +117,7 @@ double Board::textFieldGlobalX() const {
 }
 
 void Board::onChoiceItemClickedHandler(const ChoiceItemView::Ptr& card) {
-    if (mIsEagerNext) return;
+    if (mIsEagerNext) return askToGoOn();
     dispatchEventWith(ANSWER_UPDATE, true,
                       _tries.judge(card->isCorrect()) == Tries::Verdict::Right);
     card->isCorrect() ? showRightEffect(*card) : showWrongEffect(card);
@@ -147,7 +147,17 @@ void Board::showWrongEffect(const ChoiceItemView::Ptr& card) {
 void Board::tryToComplete() {
     if (!mIsEagerNext) return;
     clearDelayCall();
-    rt::afterFrames(_wait.token(), DELAY_CALL_TIME, [this] { dispatchEventWith(PAGE_COMPLETE); });
+    rt::afterFrames(_wait.token(), DELAY_CALL_TIME, [this] {
+        _isOver = true;
+        for (const ChoiceItemView::Ptr& card : mChoiceItems)
+            card->setEnable(true);
+        askToGoOn();
+    });
+}
+
+void Board::askToGoOn() {
+    // A second finger may have rested on a card since before the right pick.
+    if (_isOver) dispatchEventWith(PAGE_COMPLETE);
 }
 
 void Board::stopSoundsExcept(const ChoiceItemView* exceptItem) {
@@ -160,7 +170,7 @@ void Board::reset() {
         card->reset();
     shufflePosition();
     _tries.reset();
-    mIsEagerNext = false;
+    mIsEagerNext = _isOver = false;
     clearDelayCall();
 }
 

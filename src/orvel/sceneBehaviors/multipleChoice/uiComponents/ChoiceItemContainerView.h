@@ -13,6 +13,8 @@ public:
     static constexpr int MAX_SHORT_TEXT_LENGTH = 12;
     /// After every pick; its data is whether that counts as right.
     static inline const QString ANSWER_UPDATE = "ANSWER_UPDATE";
+    /// After the right pick. When the page stays, as after a failed commit, a tap on the right card
+    /// sends it again.
     static inline const QString PAGE_COMPLETE = "PAGE_COMPLETE";
 
     /// Before the choices.
@@ -39,12 +41,14 @@ private:
     void onChoiceItemClickedHandler(const ChoiceItemView::Ptr& card);
     void showRightEffect(ChoiceItemView& card);
     void showWrongEffect(const ChoiceItemView::Ptr& card);
+    void askToGoOn();
 
     /// In the order of the courseware, wherever they stand.
     std::vector<ChoiceItemView::Ptr> mChoiceItems;
     QString mMode;
     bool mIsLongText = false;
     bool mIsEagerNext = false;
+    bool _isOver = false;
     Tries _tries;
     rt::Lifetime _wait;
 };

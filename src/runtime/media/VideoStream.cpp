@@ -118,7 +118,10 @@ private:
 
     void sendStatus(QMediaPlayer::MediaStatus status) {
         if (status == QMediaPlayer::EndOfMedia) later(onEnd);
-        if (status != QMediaPlayer::LoadedMedia || !onLoaded) return;
+        if (status != QMediaPlayer::LoadedMedia) return;
+        // A file that was cut off before its first picture would neither play nor end.
+        if (!_media->hasVideo()) return fail("it holds no pictures");
+        if (!onLoaded) return;
         _isStarting = !_isPaused;
         const QSize size = _media->metaData().value(QMediaMetaData::Resolution).toSize();
         const double duration = double(_media->duration()) / 1000;

@@ -91,6 +91,15 @@ TEST_F(VideoStreamTest, TellsWhyItCannotPlay) {
     EXPECT_EQ(statuses.size(), 2);
 }
 
+TEST_F(VideoStreamTest, OneThatWasCutOffBeforeItsFirstPictureIsBroken) {
+    const QTemporaryDir folder;
+    const QString cut = folder.filePath("film.mp4");
+    ASSERT_TRUE(QFile::copy(FIXTURES "/film.mp4", cut));
+    ASSERT_TRUE(QFile::resize(cut, 2000));
+    stream->play(cut);
+    EXPECT_TRUE(waitForStatus("NetStream.Play.Failed"));
+}
+
 TEST_F(VideoStreamTest, AClosedStreamIsSilent) {
     stream->play(FIXTURES "/film.mp4");
     ASSERT_TRUE(waitUntil([&] { return frames > 0; }));

@@ -124,6 +124,24 @@ TEST_F(StoryPagesTest, TheWordsTurnRedUntilTheTakeEndsByItself) {
     EXPECT_LT(sounds[0].time, 2000);
 }
 
+TEST_F(StoryPagesTest, TheCardThatHasLeftCannotBeHeardAboveTheNextOne) {
+    openModule(tablet, READING);
+    sentenceToRead(pupil);
+    pupil.tap("nextSentenceBtn");
+    pupil.waitToRead("textField", "I have a yellow kite.");
+    sentenceToRead(pupil);
+    rt::Lifetime life;
+    int spoken = 0;
+    pupil.waitFor(Thing::of<orvel::storyTimeV2::TwoCardsView>())
+        ->on(orvel::storyTimeV2::RecordSentenceView::SOUND_STARTED, life, [&] { ++spoken; });
+    const QPointF aboveTheCard(212, 503), speaker(212, 560);
+    pupil.tap(aboveTheCard);
+    EXPECT_EQ(spoken, 0);
+    pupil.wait(3000);
+    pupil.tap(speaker);
+    EXPECT_EQ(spoken, 1);
+}
+
 TEST_F(StoryPagesTest, ATakeThatIsBrokenOffLeavesThePageFreeAndTheAnswerAlone) {
     const Reading page = openModule(tablet, READING);
     startReading(pupil);

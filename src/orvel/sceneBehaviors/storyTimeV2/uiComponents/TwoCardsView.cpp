@@ -16,6 +16,8 @@ void place(rt::DisplayObject& card, const Pose& pose) {
     card.setY(pose.y);
     card.setAlpha(pose.alpha);
     card.setScale(pose.scale);
+    // A finger still finds what has faded away.
+    card.setTouchable(pose.alpha > 0);
 }
 
 Pose between(const Pose& from, const Pose& to, double share) {

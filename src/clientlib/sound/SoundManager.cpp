@@ -31,6 +31,7 @@ SoundObject::Ptr SoundManager::playSound(const QString& refName, const QString& 
     const SoundObject::Ptr sound = getSoundObject(refName, group);
     if (!sound) return nullptr;
     sound->play(volume * _volumeBase, startTime, loops);
+    if (_isResting) rest(*sound);
     if (callback) find(refName, group)->endCallbacks.push_back(std::move(callback));
     return sound;
 }
@@ -145,14 +146,19 @@ void SoundManager::resumeAll() {
         entry->sound->resume();
 }
 
+void SoundManager::rest(SoundObject& sound) {
+    sound.updateNeedResume();
+    sound.pause();
+}
+
 void SoundManager::pausePlaying() {
-    for (const EntryPtr& entry : _entries) {
-        entry->sound->updateNeedResume();
-        entry->sound->pause();
-    }
+    _isResting = true;
+    for (const EntryPtr& entry : _entries)
+        rest(*entry->sound);
 }
 
 void SoundManager::resumePlaying() {
+    _isResting = false;
     for (const EntryPtr& entry : _entries)
         if (entry->sound->needResume()) entry->sound->resume();
 }

@@ -42,7 +42,8 @@ public:
     void setGroupVolume(double volume, const QString& group);
     void pauseAll();
     void resumeAll();
-    /// For the time in the background: only what played before plays on.
+    /// For the time in the background: only what played before plays on, and what playSound()
+    /// starts meanwhile waits for the return.
     void pausePlaying();
     void resumePlaying();
 
@@ -65,8 +66,10 @@ private:
     EntryPtr find(const QString& refName, const QString& group) const;
     SoundObject::Ptr known(const QString& refName, const QString& group) const;
     static void stop(Entry& entry);
+    static void rest(SoundObject& sound);
 
     std::vector<EntryPtr> _entries;
     double _volumeBase = DEFAULT_VOLUME;
+    bool _isResting = false;
     rt::Lifetime _life;
 };

@@ -156,6 +156,19 @@ TEST_F(SoundTest, OnlyWhatPlayedGoesOnAfterTheBackground) {
     EXPECT_FALSE(paused->isPlaying());
 }
 
+TEST_F(SoundTest, WhatIsStartedInTheBackgroundIsHeardOnReturn) {
+    manager->addSound(silence(1000), "right", "g");
+    int ends = 0;
+    manager->pausePlaying();
+    const auto sound = manager->playSound("right", "g", 1, [&] { ++ends; });
+    clock.advance(5000);
+    EXPECT_FALSE(sound->isPlaying());
+    manager->resumePlaying();
+    EXPECT_TRUE(sound->isPlaying());
+    clock.advance(1000);
+    EXPECT_EQ(ends, 1);
+}
+
 TEST_F(SoundTest, TheBaseVolumeScalesEverySound) {
     const auto sound = manager->addSound(silence(1000), "a", "g");
     manager->playSound("a", "g", 0.5);

@@ -1,5 +1,6 @@
 #include "shell/scan/QRCodeScanMdt.h"
 
+#include "runtime/app/Application.h"
 #include "runtime/base/Clock.h"
 #include "runtime/base/Error.h"
 #include "runtime/display/Screen.h"
@@ -58,7 +59,14 @@ void QRCodeScanMdt::showOverlay(const ControlsMovie::Ptr& controls) {
 void QRCodeScanMdt::startCamera() {
     _camera->on(rt::Camera::FRAME, _entry, [this] { _overlay->showPicture(_camera->picture()); });
     _camera->on(rt::Camera::ACTIVITY, _entry, [this] { updateCapture(); });
-    _camera->start(rt::Screen::current().pixels(), framesPerSecond);
+    const auto start = [this] { _camera->start(rt::Screen::current().pixels(), framesPerSecond); };
+    start();
+    // It must not look on behind another app.
+    rt::application().on(rt::Application::DEACTIVATE, _entry, [this] {
+        _camera->stop();
+        updateCapture();
+    });
+    rt::application().on(rt::Application::ACTIVATE, _entry, start);
 }
 
 void QRCodeScanMdt::disposeViewsAndData() {

@@ -21,6 +21,13 @@ TEST_F(Scanner, TheCameraFindsABooksCodeAndTheBookOpens) {
     pointCameraAt({});
     openScanner(pupil);
     pass(5000);
+    pupil.goToBackground();
+    pointCameraAt("https://school.example/book/301");
+    pass(5000);
+    EXPECT_TRUE(server.requests("/parse_qrcode").empty()) << "not while the app is away";
+    pointCameraAt({});
+    pupil.comeBack();
+
     pupil.tap("btnAlbum");
     pointCameraAt("https://school.example/book/301");
     pass(5000);

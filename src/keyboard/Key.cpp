@@ -56,6 +56,21 @@ void IKey::onTouch(const rt::TouchEvent& event) {
     if (change == rt::Press::Change::Tapped) dispatchEventWith(rt::events::TRIGGERED);
 }
 
+void IKey::finishPress() {
+    _press.drop();
+    tweenFeedback(0);
+    dispatchEventWith(rt::events::TRIGGERED);
+}
+
+void IKey::turnInto(const IKey& other) {
+    setName(other.name());
+    setPosition(other.x(), other.y());
+    _kind = other._kind;
+    _kid = other._kid;
+    _icon = other._icon;
+    _texture.reset();
+}
+
 void IKey::tweenFeedback(double share) {
     rt::Juggler& juggler = rt::Screen::current().juggler();
     juggler.removeTweens(this);

@@ -13,6 +13,11 @@ public:
     using Ptr = std::shared_ptr<IKey>;
 
     const QString& kid() const { return _kid; }
+    bool isPressed() const { return _press.isDown(); }
+    /// Counts as tapped, wherever the finger on it goes.
+    void finishPress();
+    /// Becomes the other key, and keeps the finger that is on it.
+    void turnInto(const IKey& other);
     /// How far its colour has changed under a finger, from 0 to 1.
     double feedback() const { return _feedback; }
 

@@ -41,10 +41,20 @@ QString layoutAfter(const QString& id, const QString& current) {
 
 KeyBoardUI::KeyBoardUI(std::function<void()> onHideKey) : _onHideKey(std::move(onHideKey)) {
     setName("keyboard");
+    on(rt::events::TOUCH, _life, [this](const rt::TouchEvent& event) { onTouch(event); });
 }
 
 void KeyBoardUI::onStageChanged(bool isOnStage) {
-    if (isOnStage) build();
+    if (!isOnStage) return;
+    build();
+    rt::Screen::current().multitouchArea = rt::shared(this);
+}
+
+void KeyBoardUI::onTouch(const rt::TouchEvent& event) {
+    const auto next = event.touch(*this, rt::TouchPhase::Began);
+    if (!next) return;
+    for (const IKey::Ptr& key : _keys)
+        if (key->isPressed() && key != next->target) key->finishPress();
 }
 
 void KeyBoardUI::build(const QString& layout) {
@@ -52,6 +62,10 @@ void KeyBoardUI::build(const QString& layout) {
     if (!rowsOf(layout).empty()) _layout = layout;
     const double scale = rt::Screen::current().contentScaleFactor();
     const double width = rt::Screen::current().nativeStage()->stageWidth();
+    const auto found = std::ranges::find_if(_keys, &IKey::isPressed);
+    const IKey::Ptr pressed = found == _keys.end() ? nullptr : *found;
+    const QRectF place = pressed ? pressed->getBounds(this) : QRectF();
+    if (pressed) pressed->removeFromParent();
     removeChildren(true);
     _keys.clear();
 
@@ -66,6 +80,17 @@ void KeyBoardUI::build(const QString& layout) {
     holder->setY(margin);
     addChild(std::make_shared<rt::Quad>(width, holder->height() + 2 * margin, backgroundColor));
     addChild(holder);
+    if (pressed) keepPressed(pressed, place);
+}
+
+void KeyBoardUI::keepPressed(const IKey::Ptr& key, const QRectF& place) {
+    const auto successor = std::ranges::find_if(
+        _keys, [&](const IKey::Ptr& each) { return each->getBounds(this) == place; });
+    if (successor == _keys.end()) return key->dispose();
+    key->turnInto(**successor);
+    (*successor)->parent()->addChild(key);
+    (*successor)->removeFromParent(true);
+    *successor = key;
 }
 
 rt::Sprite::Ptr KeyBoardUI::makeRow(const KeyRow& descriptions, double scale) {
@@ -76,8 +101,9 @@ rt::Sprite::Ptr KeyBoardUI::makeRow(const KeyRow& descriptions, double scale) {
         const IKey::Ptr key = KeyFactory::getKey(id, size, kind, scale, iconOf(id));
         key->setX(x);
         // Later, since the key may be replaced while its touch is still on its way.
-        key->on(rt::events::TRIGGERED, _life,
-                [this, id = id] { rt::clock().after(1, _life, [this, id] { changeLayout(id); }); });
+        key->on(rt::events::TRIGGERED, _life, [this, &key = *key] {
+            rt::clock().after(1, _life, [this, id = key.kid()] { changeLayout(id); });
+        });
         row->addChild(_keys.emplace_back(key));
         x += size.width() + int(keyGap * scale);
     }

@@ -62,6 +62,24 @@ TEST_F(Keyboard, SendsCharactersAndSwitchesLayoutsItself) {
     }
 }
 
+TEST_F(Keyboard, TwoHandsTypeWithoutWaitingForEachOther) {
+    open();
+    std::vector<QPointF> places;
+    for (const QString& id : QString("{shift} h e y {space} {shift} y o").split(u' '))
+        places.push_back(areaOf(id).center());
+    const int last = int(places.size()) - 1;
+    for (int finger = 0; finger <= last; ++finger) {
+        screen.touch(finger, rt::TouchPhase::Began, places[finger]);
+        clock.advance(20);
+        if (finger > 0) screen.touch(finger - 1, rt::TouchPhase::Ended, places[finger - 1]);
+        clock.advance(20);
+    }
+    EXPECT_EQ(sent.join(u' '), "H e y {space} Y");
+    screen.touch(last, rt::TouchPhase::Ended, places[last]);
+    clock.advance(1);
+    EXPECT_EQ(sent.last(), "o");
+}
+
 TEST_F(Keyboard, SlidesUpAndDownWithoutStoppingOtherTweens) {
     const auto exercise = std::make_shared<rt::Quad>(10, 10);
     const auto slide = std::make_shared<rt::Tween>(exercise, 0.3);

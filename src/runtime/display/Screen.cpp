@@ -181,13 +181,17 @@ DisplayObject::Ptr Screen::objectAt(QPointF pixel) const {
 void Screen::touch(int id, TouchPhase phase, QPointF pixel) {
     const bool begins = phase == TouchPhase::Began;
     if (begins == _fingers.contains(id)) return;
-    if (begins && !multitouch && !_fingers.empty()) return;
+    const DisplayObject::Ptr target = begins ? objectAt(pixel) : nullptr;
+    if (begins && !multitouch && !_fingers.empty()) {
+        const auto area = multitouchArea.lock();
+        if (!area || !area->contains(target.get())) return;
+    }
 
     Finger& finger = _fingers[id];
     Touch& touch = finger.touch;
     if (begins) {
         touch.id = id;
-        touch.target = objectAt(pixel);
+        touch.target = target;
         finger.isOnNativeStage = touch.target && touch.target->stage() == _nativeStage.get();
     }
     finger.pixel = pixel;

@@ -89,8 +89,7 @@ void PairController::wrongShow(int step) {
 
 void PairController::showSolution(Verdict) {
     for (const auto& item : _sides[Pairing::First]) {
-        PairItem& partner =
-            **std::ranges::find(_sides[Pairing::Second], item->cell, &PairItem::cell);
+        PairItem& partner = itemOf(Pairing::Second, item->cell);
         item->drawLine(partner);
         item->showLook(Look::Right);
         partner.showLook(Look::Right);
@@ -104,13 +103,16 @@ void PairController::resetAnswer() {
 }
 
 std::vector<PairController::Pair> PairController::pairs() const {
-    const auto cellAt = [this](End end) -> auto& {
-        return exercise().cell(itemAt(end).cell);
-    };
     std::vector<Pair> pairs;
-    for (int index = 0; index < _pairing.count(); ++index)
-        if (const auto partner = _pairing.partnerOf({Pairing::First, index}))
-            pairs.push_back({cellAt({Pairing::First, index}), cellAt({Pairing::Second, *partner})});
+    for (int index = 0; index < _pairing.count(); ++index) {
+        const End end{Pairing::First, index};
+        const auto partner = _pairing.partnerOf(end);
+        if (!partner) continue;
+        const int cell = itemAt(end).cell;
+        // An item that looks like the right one is sent as that one.
+        const int other = isRightlyJoined(end) ? cell : itemAt({Pairing::Second, *partner}).cell;
+        pairs.push_back({exercise().cell(cell), exercise().cell(other)});
+    }
     return pairs;
 }
 
@@ -136,7 +138,15 @@ std::optional<Pairing::End> PairController::aimOf(const Grip& grip) const {
 
 bool PairController::isRightlyJoined(End end) const {
     const auto partner = _pairing.partnerOf(end);
-    return partner && itemAt({end.otherSide(), *partner}).cell == itemAt(end).cell;
+    if (!partner) return false;
+    const PairItem& one = itemAt(end);
+    const PairItem& other = itemAt({end.otherSide(), *partner});
+    return other.looksLike(itemOf(end.otherSide(), one.cell)) ||
+           one.looksLike(itemOf(end.side, other.cell));
+}
+
+PairItem& PairController::itemOf(Pairing::Side side, int cell) const {
+    return **std::ranges::find(_sides[side], cell, &PairItem::cell);
 }
 
 }  // namespace praxo::board

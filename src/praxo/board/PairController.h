@@ -8,7 +8,7 @@
 namespace praxo::board {
 
 /// Two sides whose items are joined by lines: by a tap on each of two, or by a drag from one to the
-/// other. Two items belong together when they come from one cell.
+/// other. Two items belong together when they come from one cell, or look like two that do.
 class PairController : public BoardController {
 protected:
     using End = Pairing::End;
@@ -56,6 +56,7 @@ private:
     /// The item of the other side that the finger is over.
     std::optional<End> aimOf(const Grip& grip) const;
     bool isRightlyJoined(End end) const;
+    PairItem& itemOf(Pairing::Side side, int cell) const;
 
     BandRules _bandRules;
     Sides _sides;

@@ -24,6 +24,10 @@ public:
     // In the parent's space.
     QPointF point() const { return pointArea().center(); }
     bool isUnder(QPointF finger) const;
+    /// Whether nobody can tell them apart. Buttons with a sound show nothing.
+    bool looksLike(const PairItem& other) const {
+        return this == &other || (!content().isEmpty() && content() == other.content());
+    }
 
     /// The position of the cell that it shows a half of.
     int cell = 0;

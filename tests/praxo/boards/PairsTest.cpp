@@ -68,6 +68,24 @@ TEST_F(PairsTest, TheTeensCheckButtonGoesWithTheSolutionAndNotOnlyWhenNextComes)
     }
 }
 
+TEST_F(PairsTest, EqualTextsOrPicturesStandForEachOther) {
+    const Value pictures = cellsOf("MAT_IQP_VP", {"one cat=", "a cat=", "a dog="});
+    for (int cell = 0; cell < 3; ++cell)
+        pictures["data"].at(cell)["components"].at(0).set("image", cell < 2 ? "cat" : "dog");
+    open({cellsOf("LA8_I_SQA", {"Is it big?=Yes.", "Is it red?=Yes.", "What is it?=A bus."}),
+          pictures});
+    const auto answers = pupil.all(word("Yes."));
+    join(word("Is it big?"), answers[1]);
+    join(word("Is it red?"), answers[0]);
+    join(word("What is it?"), word("A bus."));
+    checkAndGoOn();
+    ways::waitForExercise(pupil);
+    for (const auto& [picture, text] : {std::pair{0, 1}, {1, 0}, {2, 2}})
+        join(QString("item_%1/bg").arg(picture), QString("worditem_%1/bg").arg(text));
+    checkAndGoOn();
+    EXPECT_THAT(run.scores(), ElementsAre(100, 100));
+}
+
 TEST_F(PairsTest, AFailedCommitIsRepeatedWithTheSamePairs) {
     host.failing.insert(Key::A2P_LEARN_FINISH_EXERCISE);
     open({matching});

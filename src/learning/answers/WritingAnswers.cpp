@@ -21,7 +21,7 @@ bool hasText(const Component& component) {
 const Component* matchingKey(const ExerciseCell& cell, const QString& input) {
     for (const Component& key : cell.components) {
         const QString plain = QString(key.text).remove('|').remove('[').remove(']');
-        if (hasText(key) && (plain == input || plain == input.trimmed())) return &key;
+        if (hasText(key) && plain.simplified() == input.simplified()) return &key;
     }
     return nullptr;
 }

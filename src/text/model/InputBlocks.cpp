@@ -17,7 +17,7 @@ QString LimitInputTextBlock::characters() const {
 }
 
 bool LimitInputTextBlock::isInputMatch() const {
-    return _input == text() || _input.trimmed() == text();
+    return isSameAnswer(_input, text());
 }
 
 void LimitInputTextBlock::setFinalInput(const QString& answer, bool changeCharNum) {

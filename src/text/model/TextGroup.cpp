@@ -31,7 +31,7 @@ struct Word {
     QString typed;
     TextGroup::Positions inputs;
 
-    bool isRight() const { return expected == typed.trimmed(); }
+    bool isRight() const { return isSameAnswer(typed, expected); }
 };
 
 std::vector<Word> wordsOf(const TextBlock::List& list) {
@@ -112,7 +112,7 @@ bool TextGroup::isCorrect() {
     for (auto list = _lists.begin() + 1; list != _lists.end(); ++list) {
         copyInputTo(*list);
         // The blocks of a shorter answer know nothing of words that were typed after them.
-        isRight |= isSubBlockCorrect(*list) && input().trimmed() == textOf(*list).trimmed();
+        isRight |= isSubBlockCorrect(*list) && isSameAnswer(input(), textOf(*list));
     }
     return isRight;
 }

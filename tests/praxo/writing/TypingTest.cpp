@@ -22,6 +22,22 @@ TEST_F(TypingTest, AWrongTryEmptiesTheLineAndKeysCountOnceInEveryModule) {
     EXPECT_EQ(run.scores(), (Scores{100, 100}));
 }
 
+TEST_F(TypingTest, BlanksThatNobodySeesMakeNoAnswerWrong) {
+    start({passage("TAS_IQ_STT", {{"Say it.", {"+a dog "}}}),
+           passage("CLZ_IQ_TLG2", {{"It is <_>.", {"+a  dog"}}})});
+    for (int exercise = 0; exercise < 2; ++exercise) {
+        ways::waitForExercise(pupil);
+        type("a x dog");
+        for (int letter = 0; letter < 4; ++letter)
+            pupil.pressKey(Qt::Key_Left);
+        type("\b");
+        EXPECT_EQ(ways::inputsOnScreen(pupil)[0]->realInput(), "a  dog");
+        check();
+        ways::goOn(pupil);
+    }
+    EXPECT_EQ(run.scores(), (Scores{100, 100}));
+}
+
 TEST_F(TypingTest, LetterSlotsKeepTheirWidthAndFitTheLine) {
     start({passage("TAS_IA_LAID", {{"", {"+William will swim with Emily tomorrow"}}})});
     const auto line = pupil.waitFor<text::ITextRender>();

@@ -8,6 +8,7 @@
 #include "praxo/writing/Keys.h"
 #include "runtime/controls/TextRenderer.h"
 #include "runtime/display/Pop.h"
+#include "text/model/FontFit.h"
 #include "text/parser/EssayParser.h"
 #include "text/render/TypingRender.h"
 
@@ -24,6 +25,11 @@ constexpr struct { double width = 800, textWidth = 790, bottom = 439; } LINE;
 constexpr double PROMPT_LEFT = WIDTH * 0.132;
 constexpr double SPEAKER_IN_BUTTON = 16;
 constexpr double QUESTION_MIDDLE = LearningBaseApp::screen_h * 0.31;
+/// What the instruction above it leaves to the question, and the sizes of its letters.
+constexpr struct {
+    double height = 220;
+    int largest = 33, smallest = 12;
+} QUESTION;
 
 QString boardText(const learning::ExerciseCell& cell) {
     QStringList answers;
@@ -105,6 +111,13 @@ void TypingController::showQuestionText(const QString& html) {
     const auto text = question()->getItem<rt::NativeTextRenderer>("question_txt");
     if (!text) return;
     text->setText(html);
+    const auto fits = [&](int size) {
+        rt::TextFormat format;
+        format.size = size;
+        text->setFormat(format);
+        return text->textHeight() <= QUESTION.height;
+    };
+    text::shrinkFontUntil(QUESTION.largest, fits, QUESTION.smallest);
     text->setY(std::round(QUESTION_MIDDLE - text->textHeight() / 2));
 
     const auto button = question()->getItem("btnPlay");

@@ -47,6 +47,18 @@ TEST_F(TypingTest, LetterSlotsKeepTheirWidthAndFitTheLine) {
     EXPECT_NEAR(line->textWidth(), empty, 1);
 }
 
+TEST_F(TypingTest, ALongQuestionStaysBetweenItsInstructionAndTheLine) {
+    const QString story = QString("The quick fox jumps over the lazy dog. ").repeated(8);
+    start({passage("TAS_IPQ_SQA", {{story, {"+a"}}}), passage("TAS_IPQ_SQA", {{"Who?", {"+a"}}})});
+    ways::closeKeyboard(pupil);
+    const QRectF question = pupil.areaOf("question_txt");
+    EXPECT_GT(question.top(), pupil.areaOf("txtName").center().y());
+    EXPECT_LT(question.bottom(), pupil.areaOf("inputbg").top());
+    answerAndGoOn();
+    ways::waitForExercise(pupil);
+    EXPECT_EQ(pupil.waitFor<rt::NativeTextRenderer>("question_txt")->format().size, 33);
+}
+
 TEST_F(TypingTest, ThePlayerComesDownWhenTheRunEndsDuringTyping) {
     start({passage("TAS_IQ_VTT", {{"猫", {"+cat"}}})});
     pupil.wait(1000);

@@ -78,6 +78,22 @@ TEST_F(PullApartWordsTest, OnePartOffersNoJoin) {
     EXPECT_FALSE(pupil.sees("arrow") || pupil.sees("bg_btn"));
 }
 
+TEST_F(PullApartWordsTest, AWordOfManyPartsFitsOnThePage) {
+    const ways::Reading page = ways::openModule(tablet, CLOUDS, [](Value json) {
+        Value parts = Value::list();
+        for (const QString part : {"hip", "po", "pot", "a", "mus"})
+            parts.append(Value::object({{"text", part}}));
+        questionOf(json).set("components", parts);
+    });
+    const QRectF first = pupil.areaOf(Thing::text("hip")), last = pupil.areaOf(Thing::text("mus"));
+    EXPECT_GT(first.left(), 20);
+    EXPECT_NEAR(first.left(), 1024 - last.right(), 20);
+    words::joinClouds(page);
+    EXPECT_TRUE(pupil.sees(Thing::text("hippopotamus")));
+    cut(0);
+    EXPECT_LT(x("hip"), x("po") - 70);
+}
+
 class PhonicsTest : public WordPageTest {
 protected:
     /// Grey, blue or red for each letter.

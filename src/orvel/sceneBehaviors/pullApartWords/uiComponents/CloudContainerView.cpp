@@ -49,10 +49,18 @@ void CloudContainerView::addClouds() {
     addChild(_word);
 }
 
+/// The clouds of a long word shrink, since the joining begins with the first.
+void CloudContainerView::fitRow() {
+    const QRectF row = _row->getBounds(_row.get());
+    const double scale = std::min(mAppConfigPlugin->sceneContentWidth / row.width(), 1.0);
+    _row->setScale(scale);
+    _row->setY(row.center().y() * (1 - scale));
+}
+
 void CloudContainerView::centreRow() {
     const CloudView& first = *_row->clouds().front();
     _row->setX(UIHelper::half(mAppConfigPlugin->sceneContentWidth - _row->width()) -
-               (first.x() + first.bgX()));
+               (first.x() + first.bgX()) * _row->scaleX());
 }
 
 void CloudContainerView::reset() {
@@ -61,6 +69,7 @@ void CloudContainerView::reset() {
     stopShowArrow();
     _row->reset();
     _row->setVisible(true);
+    fitRow();
     centreRow();
     _word->setVisible(false);
     _touchBg->setTouchable(false);
@@ -101,16 +110,20 @@ bool CloudContainerView::isJoining(const Grip& grip) const {
     return _row->allowsJoining() && _row->isInJoinedGroup(grip.object);
 }
 
+double CloudContainerView::pulledBy(const Grip& grip) const {
+    return (grip.global.x() - grip.start.x()) / _row->scaleX();
+}
+
 void CloudContainerView::onMove(const Grip& grip) {
     _points << grip.global;
     _hasMoved |= QLineF(grip.start, grip.global).length() > rt::fingerSlop() / pixelScale();
-    if (isJoining(grip)) _row->pull(grip.global.x() - grip.start.x());
+    if (isJoining(grip)) _row->pull(pulledBy(grip));
     if (_isCombined) onUpdateBrush(trail());
 }
 
 void CloudContainerView::onDrop(const Grip& grip) {
     onUpdateBrush({});
-    if (isJoining(grip) && _row->release(grip.global.x() - grip.start.x())) return;
+    if (isJoining(grip) && _row->release(pulledBy(grip))) return;
     if (!_hasMoved) return onTap(grip);
     if (!_isCombined) return;
     if (const auto boundary = boundaryUnderSwipe(grip.object == _touchBg ? 0 : MIN_POINTS_NUM))

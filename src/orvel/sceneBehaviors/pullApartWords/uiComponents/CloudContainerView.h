@@ -42,12 +42,15 @@ private:
     using Grip = rt::FingerFollower::Grip;
 
     void addClouds();
+    void fitRow();
     void centreRow();
     void onJoined();
     void showHint();
 
     void followFinger();
     bool isJoining(const Grip& grip) const;
+    /// In the row's own measure.
+    double pulledBy(const Grip& grip) const;
     void onMove(const Grip& grip);
     void onDrop(const Grip& grip);
     void onTap(const Grip& grip);

@@ -4,6 +4,7 @@
 #include "learning/answers/SpeakingAnswers.h"
 #include "praxo/speech/SpeedController.h"
 #include "runtime/display/Shape.h"
+#include "text/model/FontFit.h"
 
 using namespace praxo::speech;
 
@@ -17,8 +18,8 @@ constexpr double ROOM_BESIDE_TEXT = 20;
 constexpr double BAND_TOP = 158;
 constexpr double BAND_HEIGHT = 200;
 constexpr int LONG_SENTENCE = 120;  // characters
-constexpr double FONT_SIZE = 44;
-constexpr double LONG_SENTENCE_FONT_SIZE = 34;
+constexpr int FONT_SIZE = 44;
+constexpr int LONG_SENTENCE_FONT_SIZE = 34;
 constexpr double LEADING_WITH_SCORES = 10;
 
 constexpr QPointF CIRCLE_MIDDLE(920, 260);
@@ -100,8 +101,12 @@ void ReadAloudController::showSentence() {
     const QString& text = _sentenceAnalysis.displaySentence();
     _sentence->setWidth(_app.isTeens() ? TEENS_TEXT_WIDTH : TEXT_WIDTH);
     if (scoreStyle().wordScores) _sentence->setLeading(LEADING_WITH_SCORES);
-    _sentence->setFontSize(text.size() > LONG_SENTENCE ? LONG_SENTENCE_FONT_SIZE : FONT_SIZE);
     _sentence->setText(text);
+    text::shrinkFontUntil(text.size() > LONG_SENTENCE ? LONG_SENTENCE_FONT_SIZE : FONT_SIZE,
+                          [this](int size) {
+                              _sentence->setFontSize(size);
+                              return _sentence->textBounds().height() <= BAND_HEIGHT;
+                          });
     colorWords(*_sentence, {});
     _sentence->setWidth(
         std::min(_sentence->width(), _sentence->textBounds().width() + ROOM_BESIDE_TEXT));

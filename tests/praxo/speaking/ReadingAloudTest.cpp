@@ -186,6 +186,12 @@ TEST_F(ReadAloudTest, ATapOnAWordPlaysOnlyThatWord) {
     EXPECT_FALSE(run.plays("sample.mp3"));
 }
 
+TEST_F(ReadAloudTest, ALongSentenceStaysOnItsBoard) {
+    run.start({spoken("RA_IQA_SRA", QString("We visit my grandmother every summer. ").repeated(6))});
+    ways::waitForExercise(pupil);
+    EXPECT_TRUE(pupil.areaOf("board").contains(pupil.areaOf("question_txt")));
+}
+
 TEST_F(ReadAloudTest, AFixedTakeLastsByItsWords) {
     host.answers[Key::A2P_LEARN_GET_SAS_RECORD_MODE] = 1;
     host.answers[Key::A2P_LEARN_GET_RECORD_MODE_FIXED_FACTOR] = 2;

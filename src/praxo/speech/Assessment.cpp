@@ -10,10 +10,13 @@ double setting(const rt::Value& moduleConfig, const char* key, double usual) {
     return entry[key].isNumber() ? entry[key].toNumber() : 0;
 }
 
+bool isAlphanumeric(QChar character) {
+    return character.unicode() < 128 && character.isLetterOrNumber();
+}
+
 bool isPunctuation(QChar character, RangeRules rules) {
     if (character == '\\') return rules.backslashIsPunctuation;
-    const bool isAlphanumeric = character.unicode() < 128 && character.isLetterOrNumber();
-    return !isAlphanumeric && character != ' ' && character != '-';
+    return !isAlphanumeric(character) && character != ' ' && character != '-';
 }
 
 }  // namespace
@@ -79,7 +82,9 @@ std::vector<WordRange> wordRanges(const QString& text, const DsrResult& result,
             ++end;
         ranges.push_back(
             {position, begin, wordEnd, end, limits.gradeOf(word), int(word.displayScore)});
-        const bool stepsOn = !rules.stepsOnlyOverSpace || upper.mid(end, 1) == " ";
+        // The next word may follow at once, as after a dash.
+        const QChar next = end < upper.size() ? upper[end] : ' ';
+        const bool stepsOn = next == ' ' || !(rules.stepsOnlyOverSpace || isAlphanumeric(next));
         position = end + stepsOn;
     }
     return ranges;

@@ -28,8 +28,9 @@ TEST(AssessmentTest, WordsAreFoundInOrderAndTakeTheirPunctuation) {
     EXPECT_EQ(rangesOf("Hello, my friend.", {"HELLO", "PAL", "FRIEND"}), "Hello,|my friend.");
     EXPECT_EQ(rangesOf("a\\ b", {"A"}), "a");
     EXPECT_EQ(rangesOf("a\\ b", {"A"}, {.backslashIsPunctuation = true}), "a\\");
-    EXPECT_EQ(rangesOf("yes,no", {"YES", "NO"}), "yes,");
-    EXPECT_EQ(rangesOf("yes,no", {"YES", "NO"}, {.stepsOnlyOverSpace = true}), "yes,|no");
+    EXPECT_EQ(rangesOf("Well—I think", {"WELL", "I", "THINK"}), "Well—|I|think");
+    EXPECT_EQ(rangesOf("ice-cream", {"ICE", "CREAM"}), "ice|cream");
+    EXPECT_EQ(rangesOf("ice-cream", {"ICE", "CREAM"}, {.stepsOnlyOverSpace = true}), "ice|-cream");
 }
 
 TEST(AssessmentTest, TheVerdictOfTheServiceComesBeforeTheLimits) {

@@ -14,7 +14,9 @@ namespace {
 constexpr double TEXT_MARGIN = 15;  // above and below
 constexpr double BUTTON_SCALE = 1.5;
 constexpr double BUTTON_GAP = 10;
-constexpr double SCORE_X = 390;
+constexpr double FEEDBACK_X = 390;
+/// In the middle of its box a "100" just fits in between the sentence and the edge.
+constexpr QRectF SCORE_BOX(357, 0, 100, 50);
 constexpr double FEEDBACK_SCALE = 1.05;
 constexpr double LEADING_WITH_SCORES = 5;
 constexpr ScoreLabels::Look LABEL_LOOK{.box = {50, 20}, .fontSize = 14, .indent = 3, .lift = 12};
@@ -54,12 +56,12 @@ BubbleItem::BubbleItem(const Form& form, const learning::Component& line, Learni
 }
 
 void BubbleItem::addResultViews(const shellui::SUContainer& skin) {
-    _score = UIHelper::generateText(100, 50, "", "Arial", TEXT_SIZE, NORMAL_COLOR, false,
-                                    _startX + SCORE_X, 0, "left");
+    _score = UIHelper::generateText(SCORE_BOX.width(), SCORE_BOX.height(), "", "Arial", TEXT_SIZE,
+                                    NORMAL_COLOR, false, _startX + SCORE_BOX.x());
     _score->setVAlign("center");
     _feedback = copyOf(*skin.getItem<rt::MovieClip>("feedback"));
     _feedback->setScale(FEEDBACK_SCALE);
-    _feedback->setX(_score->x());
+    _feedback->setX(_startX + FEEDBACK_X);
     _wordScores = std::make_shared<ScoreLabels>(LABEL_LOOK);
     addChild(_score);
     addChild(_feedback);

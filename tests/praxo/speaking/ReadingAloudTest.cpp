@@ -262,4 +262,13 @@ TEST_F(DialogueTest, SheReadsEveryLineOnceAndKeepsHerBestTakes) {
     EXPECT_THAT(messages(), IsEmpty());
 }
 
+TEST_F(DialogueTest, AFullScoreStaysInsideItsBubble) {
+    run.start({spoken("RA_IQA_DRA", "", {"+Hello."})});
+    assessAs(R"({"score": 100})");
+    take();
+    const auto score = pupil.waitFor(Thing::text("100"));
+    const QRectF digits = dynamic_cast<rt::TextField&>(*score).textBounds();
+    EXPECT_LT(score->x() + digits.right(), score->parent()->getChildAt(0)->width());
+}
+
 }  // namespace

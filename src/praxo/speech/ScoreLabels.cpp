@@ -7,6 +7,8 @@ namespace praxo::speech {
 namespace {
 
 constexpr double LEAST_GAP = 5;
+/// Of the size of the words, which is small in a long sentence.
+constexpr double LARGEST_SHARE = 0.55;
 
 }  // namespace
 
@@ -14,6 +16,7 @@ void ScoreLabels::show(shellui::VantuTextField& sentence, const std::vector<Word
     clear();
     std::optional<QPointF> formerEnd;
     bool needsMeasuring = true;
+    const double fontSize = std::min(_look.fontSize, sentence.fontSize() * LARGEST_SHARE);
     for (const WordRange& word : words) {
         const auto box = sentence.getCharRectangleByIndex(word.wordBegin, word.wordBegin,
                                                           std::exchange(needsMeasuring, false));
@@ -25,7 +28,7 @@ void ScoreLabels::show(shellui::VantuTextField& sentence, const std::vector<Word
             place.setX(std::max(place.x(), formerEnd->x() + LEAST_GAP));
         const auto label = shellui::UIHelper::generateText(
             _look.box.width(), _look.box.height(), QString::number(word.displayScore), "Arial",
-            _look.fontSize, colorOf(word.grade), false, place.x(), place.y(), "left");
+            fontSize, colorOf(word.grade), false, place.x(), place.y(), "left");
         addChild(label);
         formerEnd = place + QPointF(label->textBounds().width(), 0);
     }

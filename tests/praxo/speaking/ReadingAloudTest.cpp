@@ -187,9 +187,17 @@ TEST_F(ReadAloudTest, ATapOnAWordPlaysOnlyThatWord) {
 }
 
 TEST_F(ReadAloudTest, ALongSentenceStaysOnItsBoard) {
-    run.start({spoken("RA_IQA_SRA", QString("We visit my grandmother every summer. ").repeated(6))});
+    run.start(
+        {spoken("RA_IQA_SRA", QString("We visit my grandmother every summer. ").repeated(12))});
     ways::waitForExercise(pupil);
     EXPECT_TRUE(pupil.areaOf("board").contains(pupil.areaOf("question_txt")));
+
+    assessAs(R"({"score": 90, "frame_stats": [{"word": "WE", "score": 88}]})");
+    take();
+    const auto sizeOf = [this](const Thing& text) {
+        return dynamic_cast<rt::TextField&>(*pupil.waitFor(text)).fontSize();
+    };
+    EXPECT_LT(sizeOf(Thing::text("88")), sizeOf("question_txt"));
 }
 
 TEST_F(ReadAloudTest, AFixedTakeLastsByItsWords) {

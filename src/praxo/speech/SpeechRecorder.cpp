@@ -74,9 +74,9 @@ void SpeechRecorder::prepare(std::vector<RAMetaDataVo> tracks) {
     const int count = int(_metaData.size());
     _slots.resize(count);
     std::iota(_slots.begin(), _slots.end(), 0);
-    if (_kind == Kind::Interpretation) _spareSlot = count;
+    _spareSlot = count;
     if (!_vocet) return;
-    _vocet->prepare(count + _spareSlot.has_value());
+    _vocet->prepare(count + 1);
     for (int track = 0; track < count; ++track)
         updateMetaData(track);
 }
@@ -84,7 +84,7 @@ void SpeechRecorder::prepare(std::vector<RAMetaDataVo> tracks) {
 void SpeechRecorder::updateMetaData(int track) {
     if (!_vocet || _kind == Kind::Interpretation) return;
     const RAMetaDataVo& data = _metaData.at(track);
-    _vocet->setMetaDataAtTrackIndex(track, data.toJson());
+    _vocet->setMetaDataAtTrackIndex(_slots.at(track), data.toJson());
     logger.info("exercise_id {0}, recordCount {1}", {data.exercise_id, data.recordCount});
 }
 
@@ -107,9 +107,9 @@ void SpeechRecorder::end() {
 
 void SpeechRecorder::abandon() {
     if (_work == Work::Take) logRecordFinish(Code::RECORD_CANCELLED);
-    if (_work == Work::Take || _work == Work::Test) _vocet->stopRecord(takeSlot());
+    if (_work == Work::Take || _work == Work::Test) _vocet->stopRecord(_spareSlot);
     if (_work == Work::Playback) _vocet->stopPlayback(_slots.at(_trackIndex));
-    if (_work == Work::Assessment) _vocet->assessCancel(_trackIndex);
+    if (_work == Work::Assessment) _vocet->assessCancel(_slots.at(_trackIndex));
     if (_work == Work::Upload) _vocet->uploadCancel(_slots);
     end();
 }
@@ -126,14 +126,15 @@ void SpeechRecorder::record(int track, const VocetRecordMode& mode, Take take) {
         end();
         const bool isStopped = code == Code::RECORD_CANCELLED;
         const bool hasFailed = checkError(code, flag) && !isStopped;
-        if (_spareSlot && !(hasFailed && hasSound(track))) std::swap(_slots[track], *_spareSlot);
+        if (!(hasFailed && hasSound(track))) std::swap(_slots[track], _spareSlot);
+        updateMetaData(track);
         logRecordFinish(code);
         onFinish(!hasFailed);
     };
     const QString flag = _kind == Kind::Dialogue ? "record_finish" : "record finish";
     _vocet->setRecordMode(mode);
     const int refusal = _vocet->startRecord(
-        takeSlot(), _workLife.bind([finish, flag](int code) { finish(code, flag); }),
+        _spareSlot, _workLife.bind([finish, flag](int code) { finish(code, flag); }),
         _workLife.bind(
             [onVolume = take.onVolume](double level, double, double) { onVolume(level); }));
     if (refusal) finish(refusal, Event::RECORD_START);
@@ -146,14 +147,14 @@ void SpeechRecorder::testMicrophone(int track, int ms, std::function<void(bool)>
         onFinish(!checkError(code, "start record"));
     });
     _vocet->setRecordMode(VocetRecordMode(VocetRecordMode::VANTU_SAS_RECORD_MODE_FIXED, ms));
-    if (const int refusal = _vocet->startRecord(takeSlot(), finish)) finish(refusal);
+    if (const int refusal = _vocet->startRecord(_spareSlot, finish)) finish(refusal);
 }
 
 void SpeechRecorder::stopRecord(bool isByPupil) {
     if (_work != Work::Take) return;
     _metaData.at(_trackIndex).finishRecordByUser = isByPupil;
     updateMetaData(_trackIndex);
-    checkError(_vocet->stopRecord(takeSlot()), "stop record");
+    checkError(_vocet->stopRecord(_spareSlot), "stop record");
 }
 
 void SpeechRecorder::logRecordFinish(int code) {

@@ -103,8 +103,6 @@ private:
     void askForUrl(const QString& key, void (AneVocet::*set)(const QString&));
     void begin(Work work, int track);
     void end();
-    /// The slot that the running take or test goes into.
-    int takeSlot() const { return _spareSlot.value_or(_slots.at(_trackIndex)); }
     void updateMetaData(int track);
     void logRecordFinish(int code);
     rt::Value trackFields() const;
@@ -137,9 +135,9 @@ private:
     std::vector<RAMetaDataVo> _metaData;
     /// Which track of the AneVocet holds each of ours.
     QList<int> _slots;
-    /// An interpretation is sent later, so a test or a dropped take must not overwrite it: they go
+    /// A test or a dropped take must not overwrite the take that she hears or sends later: they go
     /// here, and a finished take changes places with the former one.
-    std::optional<int> _spareSlot;
+    int _spareSlot = 0;
 
     Work _work = Work::None;
     int _trackIndex = 0;

@@ -44,7 +44,7 @@ void SpeechRecorder::startAssessAndUpload(bool generateNewToken) {
     const auto send = [this](const Value& credentials) {
         _sentAt = rt::clock().runTime();
         const int refusal = _vocet->assessAndUploadRecord(
-            _trackIndex, _sentence.assessed,
+            _slots.at(_trackIndex), _sentence.assessed,
             _workLife.bind([this](int code, int status, const QString& response) {
                 onAssessFinish(code, status, response);
             }),

@@ -174,6 +174,19 @@ TEST_F(ReadAloudTest, NextComesBackAfterADroppedTakeAndCheckEndsOneEarly) {
     EXPECT_THAT(run.scores(), ElementsAre(70));
 }
 
+TEST_F(ReadAloudTest, ADroppedTakeLeavesHerTheFormerOneToHear) {
+    assessAs(PASSED);
+    run.start({spoken("RA_IQA_SRA", "Hello.")});
+    take();
+    pupil.waitToTouch("btnFinish");
+    ways::speakInto(pupil, "");
+    pupil.tap("btnBack");
+    pupil.tap("btnContinue");
+    pupil.tap("headset/btnPlay");
+    pupil.wait(4000);
+    EXPECT_FALSE(pupil.canTouch("btnFinish")) << "a take of five seconds";
+}
+
 TEST_F(ReadAloudTest, ATapOnAWordPlaysOnlyThatWord) {
     const Value exercise = spoken("RA_IQA_SRA", "Hello");
     exercise["data"].at(0)["question"].set(

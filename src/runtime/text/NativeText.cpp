@@ -134,6 +134,9 @@ int NativeText::characterAt(QPointF point) const {
 
 void NativeText::drawInto(QImage& image, QPointF offset) const {
     QPainter painter(&image);
+    // A painter heeds the picture's ratio only above 1.
+    const double ratio = image.devicePixelRatio();
+    if (ratio < 1) painter.scale(ratio, ratio);
     lines().draw(painter, offset);
 }
 

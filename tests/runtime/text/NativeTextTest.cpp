@@ -193,7 +193,7 @@ TEST(NativeText, AParagraphThatEndsTheTextOpensNoFurtherLine) {
 }
 
 TEST(NativeText, StandsOnOneSharpBaselineAtEveryScale) {
-    for (const double scale : {1.0, 1.375, 2.0}) {
+    for (const double scale : {0.625, 1.0, 1.375, 2.0}) {
         for (const double size : {20, 91}) {
             NativeText text = textOf(u"H国H中H"_qs, 600);
             TextFormat format;

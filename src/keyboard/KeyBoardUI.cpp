@@ -41,13 +41,12 @@ QString layoutAfter(const QString& id, const QString& current) {
 
 KeyBoardUI::KeyBoardUI(std::function<void()> onHideKey) : _onHideKey(std::move(onHideKey)) {
     setName("keyboard");
+    multitouch = true;
     on(rt::events::TOUCH, _life, [this](const rt::TouchEvent& event) { onTouch(event); });
 }
 
 void KeyBoardUI::onStageChanged(bool isOnStage) {
-    if (!isOnStage) return;
-    build();
-    rt::Screen::current().multitouchArea = rt::shared(this);
+    if (isOnStage) build();
 }
 
 void KeyBoardUI::onTouch(const rt::TouchEvent& event) {

@@ -85,6 +85,8 @@ public:
     /// An untouchable object is no target of touches, nor is anything inside it.
     bool touchable() const { return _touchable && _touchLocks == 0; }
     void setTouchable(bool touchable) { _touchable = touchable; }
+    /// Any number of fingers counts on it and all inside it, and elsewhere only the first.
+    bool multitouch = false;
     QString blendMode() const { return nameOf(_blendMode); }
     void setBlendMode(const QString& name);
     const std::shared_ptr<Filter>& filter() const { return _filter; }

@@ -15,6 +15,12 @@ namespace {
 
 Screen* theScreen = nullptr;
 
+bool takesManyFingers(const DisplayObject* object) {
+    while (object && !object->multitouch)
+        object = object->parent();
+    return object;
+}
+
 }  // namespace
 
 DisplayObject::Ptr Stage::hitTest(QPointF point, bool forTouch) {
@@ -182,10 +188,7 @@ void Screen::touch(int id, TouchPhase phase, QPointF pixel) {
     const bool begins = phase == TouchPhase::Began;
     if (begins == _fingers.contains(id)) return;
     const DisplayObject::Ptr target = begins ? objectAt(pixel) : nullptr;
-    if (begins && !multitouch && !_fingers.empty()) {
-        const auto area = multitouchArea.lock();
-        if (!area || !area->contains(target.get())) return;
-    }
+    if (begins && !_fingers.empty() && !takesManyFingers(target.get())) return;
 
     Finger& finger = _fingers[id];
     Touch& touch = finger.touch;

@@ -117,10 +117,6 @@ public:
     /// True when somebody used the key or prevented its default.
     bool key(const QString& type, int key, const QString& text, bool shift = false,
              bool capsLock = false);
-    /// Only one finger counts while this is off, as at first.
-    bool multitouch = false;
-    /// On this and all inside it any number of fingers counts: two hands type.
-    std::weak_ptr<const Sprite> multitouchArea;
     std::shared_ptr<TouchObserver> touchObserver;
 
     const std::shared_ptr<KeyboardClient>& keyboardClient() const { return _keyboardClient; }

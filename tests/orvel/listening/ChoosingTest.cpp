@@ -41,7 +41,7 @@ TEST_F(ChoosingTest, ALongWordMakesBothQuestionsSmallButNoLaterBook) {
 
 TEST_F(ChoosingTest, OfTwoFingersOnTickAndCrossOnlyTheFirstToLiftCounts) {
     const ways::Reading page = ways::openModule(tablet, "KJ_AP_LC2_v2");
-    rt::Screen::current().multitouch = true;
+    rt::Screen::current().stage()->multitouch = true;
     pupil.press("tick_item", 0);
     pupil.press("cross_item", 1);
     pupil.lift(1);

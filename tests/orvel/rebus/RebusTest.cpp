@@ -7,6 +7,7 @@
 #include "pupil/ways/Album.h"
 #include "pupil/ways/Runs.h"
 #include "runtime/display/Bitmap.h"
+#include "runtime/media/Recorder.h"
 #include "testing/AppTest.h"
 #include "text/render/GTextFieldRender.h"
 
@@ -253,6 +254,19 @@ TEST_F(BoardTest, ThePictureOfTheStoryHasNoButtons) {
     EXPECT_LT(page.pixelColor(486, 50).blue(), 150);    // the yellow speaker
     EXPECT_GT(page.pixelColor(1000, 46).blue(), 200);   // sky, not the red close button
     EXPECT_GT(page.pixelColor(512, 689).green(), 150);  // grass, not the rim of "btnFinish"
+}
+
+TEST_F(BoardTest, OnceSheHasDrawnASecondFingerCannotRecordWhileTheFirstGoesOn) {
+    takePen(pupil, "penRed");
+    stroke(pupil, {{50, 100}, {400, 100}});
+    pupil.tap("btnOk");
+    pupil.tap("btnOK");
+    pupil.press("next_btn");
+    pupil.press("recordBtn", 1);
+    pupil.lift(1);
+    pupil.lift();
+    EXPECT_FALSE(pupil.comesTrue(rt::Recorder::isMicrophoneOpen, 1000));
+    EXPECT_FALSE(pupil.sees("next_btn"));
 }
 
 TEST_F(BoardTest, TwoFingersShrinkAndTurnAStampAndUndoTakesItAway) {

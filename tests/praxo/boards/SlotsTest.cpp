@@ -50,7 +50,7 @@ TEST_F(SlotsTest, TilesNeverSwapAndReturnFromWhereNothingIs) {
 }
 
 TEST_F(SlotsTest, ASecondFingerOrACancelledTouchLosesNoTile) {
-    rt::Screen::current().multitouch = true;
+    rt::Screen::current().stage()->multitouch = true;
     open({words});
     const QPointF second = middleOf("tile_1");
     pupil.press("tile_0");

@@ -14,7 +14,7 @@ using testing::ElementsAre;
 class FingerFollowerTest : public testing_support::ScreenTest {
 protected:
     FingerFollowerTest() {
-        screen.multitouch = true;
+        screen.stage()->multitouch = true;
         page->setX(170);
         addToStage(page);
         follower.slop = 10;

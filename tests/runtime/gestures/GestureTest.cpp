@@ -14,7 +14,7 @@ class GestureTest : public ScreenTest {
 protected:
     GestureTest() {
         screen.setStageSize(512, 384);
-        screen.multitouch = true;
+        screen.stage()->multitouch = true;
         list->addChild(std::make_shared<Quad>(400, 300));
         list->addChild(tile);
         addToStage(list);

@@ -32,7 +32,7 @@ const rt::Logger logger("DrawScreen");
 
 void DrawScreen::onInit() {
     RebusView::onInit();
-    _multitouchBefore = std::exchange(rt::Screen::current().multitouch, true);
+    multitouch = true;
     _board = getItem("board");
     spreadOverScreen(*getItem("bgQuad"));
     addLayers();
@@ -236,12 +236,6 @@ void DrawScreen::drawCurtStamp() {
     _drawing->draw(_floatingStamp);
     takeAway(_floatingStamp);
     onDrawUp();
-}
-
-void DrawScreen::dispose() {
-    const std::optional<bool> before = std::exchange(_multitouchBefore, std::nullopt);
-    if (before && rt::Screen::exists()) rt::Screen::current().multitouch = *before;
-    RebusView::dispose();
 }
 
 }  // namespace orvel::rebus

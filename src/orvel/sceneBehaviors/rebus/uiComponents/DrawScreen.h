@@ -23,8 +23,6 @@ public:
     /// What the screen shows where the display is, one pixel for each unit.
     static QImage copyAsBitmapData5(const rt::DisplayObject& display);
 
-    void dispose() override;
-
 protected:
     void onInit() override;
 
@@ -70,7 +68,6 @@ private:
     Tool _tool = Tool::None;
     Brush _brush;
     std::optional<Stroke> _stroke;
-    std::optional<bool> _multitouchBefore;
 };
 
 }  // namespace orvel::rebus

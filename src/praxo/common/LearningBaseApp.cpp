@@ -153,7 +153,11 @@ void LearningBaseApp::beforeEnterExercise() {
         rt::application().on(rt::events::KEY_DOWN, _runLife, [this](const rt::KeyEvent& event) {
             if (event.key == Qt::Key_Back && _controller) _controller->askToLeave();
         });
-    platform().closeLoading(_runLife.bind([this] { refreshController(); }));
+    platform().closeLoading(_runLife.bind([this] {
+        // She may have left while it loaded, when there was no controller yet to hear of it.
+        if (!rt::application().isActive()) soundManager()->pausePlaying();
+        refreshController();
+    }));
 }
 
 void LearningBaseApp::addTestClock() {

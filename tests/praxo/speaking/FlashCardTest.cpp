@@ -35,6 +35,15 @@ TEST_F(FlashCardTest, ACardTurnsAndGoesOnlyOnceItHasBeenHeard) {
     EXPECT_THAT(run.scores(), ElementsAre(100, 100, 100));
 }
 
+TEST_F(FlashCardTest, ACardThatComesUpInTheBackgroundIsHeardOnReturn) {
+    pupil.goToBackground();
+    run.start({spoken("FC_APQT_VFC", "cat//猫")}, "kids");
+    pupil.wait(10'000);
+    pupil.comeBack();
+    run.player->onActivate();
+    EXPECT_TRUE(run.plays("sample.mp3"));
+}
+
 TEST_F(FlashCardTest, ACancelledDragSpringsBackAndLeavingCommitsTheCardsBefore) {
     start("FC_APQT_VFC", "tots");
     ways::hearCard(pupil);

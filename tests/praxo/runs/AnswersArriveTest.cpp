@@ -73,6 +73,19 @@ TEST_F(AnswersArriveTest, OnlyAnswersThatTheSchoolKeepsDecliningLetHerLeave) {
     ways::waitForLobby(pupil);
 }
 
+TEST_F(AnswersArriveTest, AFaultOfTheServerIsNoReasonToDropThem) {
+    startRun();
+    play({Attempt::Right});
+    server.setFault(COMMIT, Fault::refuse("not now").once());
+    leave();
+    confirm("提交成绩失败，请重试！");
+    server.setFault(COMMIT, Fault::code("001").once());
+    leave();
+    confirm("服务器出错了");
+    ways::waitForLobby(pupil);
+    EXPECT_EQ(held(), "100 - -");
+}
+
 TEST_F(AnswersArriveTest, SignedOutInMidRunSheSignsInAndSendsThem) {
     startRun();
     play({Attempt::Right});

@@ -74,8 +74,9 @@ KidoraErrorEvent::Ptr AnswerReader::refused(const rt::Value& body, const Service
     const rt::Value info = body["info"];
     const auto failure =
         std::make_shared<KidoraErrorEvent>(info.isNone() ? QString() : info.toText());
-    failure->isDeclined = true;
     if (body.has("error_code")) handleError(body["error_code"].toText(), *failure, call);
+    // A fault of the server or a lost session tells nothing about the request.
+    failure->isDeclined = !failure->forceBackLobby;
     return failure;
 }
 

@@ -275,6 +275,11 @@ void PlatformApiHandler::getExerciseData(const Request& request) {
         service().getExerciseData(request.data, request.callback, onFail);
 }
 
+bool PlatformApiHandler::isOfFormerPupil() const {
+    const User::Ptr user = currentUser();
+    return !_isOfGuest && user && user->passportId != _pupil;
+}
+
 bool PlatformApiHandler::mayCommit(const Request& request) {
     const User::Ptr user = currentUser();
     // A guest whose account has expired gets another, and goes on.

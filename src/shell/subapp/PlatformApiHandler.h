@@ -24,6 +24,8 @@ public:
     const BaseSubAppVo& appVo() const { return _vo; }
     /// Null after destroy().
     const std::shared_ptr<ISubApp>& app() const { return _app; }
+    /// Whether another user has taken the place of the pupil whose run this is.
+    bool isOfFormerPupil() const;
     /// Empty without a current course.
     QString courseStyle() const;
 

@@ -262,6 +262,7 @@ void SubAppMdt::removeSubApp(const QString& name) {
     if (!_run || _run->vo.name != name) return;
     countPage(UMConst::UM_ANALYTICS_PAGE_END);
     const Run run = *std::exchange(_run, std::nullopt);
+    const bool isOfFormerPupil = run.platform && run.platform->isOfFormerPupil();
     if (run.platform) {
         const std::shared_ptr<ISubApp> app = run.platform->app();
         sendNotification(Names::REMOVE_PAGE_VIEW, viewOf(app));
@@ -269,7 +270,11 @@ void SubAppMdt::removeSubApp(const QString& name) {
         // Both are in the middle of a call.
         rt::later([app, platform = run.platform] {});
     }
-    if (!run.isQuitting)
+    // The page that started it shows the work of the pupil before.
+    if (!run.isQuitting && isOfFormerPupil)
+        sendNotification(
+            Names::PAGE_ENTER, MdtSwitchContext::buildInstance(MdtClass::named(ScreenName::LOBBY)));
+    else if (!run.isQuitting)
         sendNotification(Names::COMMAND_EXIT_SUBAPP, run.context);
     else if (run.afterQuit)
         run.afterQuit();

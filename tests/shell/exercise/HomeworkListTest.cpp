@@ -1,4 +1,5 @@
 #include "ListTest.h"
+#include "pupil/exercises/Exercises.h"
 #include "pupil/ways/Classes.h"
 #include "runtime/display/PixelMask.h"
 #include "shell/constant/NotificationName.h"
@@ -184,6 +185,17 @@ TEST_F(HomeworkListTest, AnotherPupilWhoSignsInFindsTheLobby) {
     signInAtOnce(tablet, WANG);
     EXPECT_TRUE(pupil.sees(homeworkCard()));
     signInAtOnce(tablet, "20150002");
+    waitForLobby(pupil);
+}
+
+TEST_F(HomeworkListTest, AnotherPupilLeavesTheFormerOnesRunForTheLobby) {
+    open();
+    openHomeworkUnit(pupil, 0);
+    startPackage(pupil, 0);
+    waitForExercise(pupil);
+    signInAtOnce(tablet, "20150002");
+    pupil.tap("btnBack");
+    pupil.tap("btnExit");
     waitForLobby(pupil);
 }
 

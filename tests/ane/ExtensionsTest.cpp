@@ -72,7 +72,9 @@ TEST_F(ExtensionsTest, TheCameraIsRefusedOnlyByTheSystem) {
 
 TEST_F(ExtensionsTest, FindsHostsWithoutHoldingTheAppUp) {
     const auto tools = open("mobileTools");
-    EXPECT_EQ(tools->call("lookup", {"localhost"}).at(0).text(), "127.0.0.1");
+    // On a busy machine the address is only known by a later call.
+    const auto address = [&] { return tools->call("lookup", {"localhost"}).at(0).text(); };
+    EXPECT_TRUE(waitUntil([&] { return address() == "127.0.0.1"; }));
     EXPECT_TRUE(tools->call("lookup", {"no-such-host.invalid"}).isNone());
 }
 

@@ -5,14 +5,18 @@
 #include "runtime/base/Logger.h"
 
 #include <QDataStream>
+#include <QDeadlineTimer>
 #include <QLocalServer>
 #include <QLocalSocket>
+#include <QLockFile>
 
 namespace rt {
 
 namespace {
 
 const Logger log("app");
+
+constexpr int patience = 5000;  // ms
 
 /// In the pupil's own folder, where no other user of the computer can take the name.
 QString address() {
@@ -25,8 +29,20 @@ void receive(QLocalSocket* socket) {
     stream.startTransaction();
     stream >> arguments;
     if (!stream.commitTransaction()) return;
+    socket->write("got it");
+    socket->flush();
     socket->disconnectFromServer();
     application().invoke(arguments);
+}
+
+/// False also when the running app ends without having read them.
+bool isTakenOver(const QStringList& arguments) {
+    QLocalSocket socket;
+    socket.connectToServer(address());
+    if (!socket.waitForConnected(patience)) return false;
+    QDataStream stream(&socket);
+    stream << arguments;
+    return socket.waitForReadyRead(patience) || socket.state() == QLocalSocket::ConnectedState;
 }
 
 }  // namespace
@@ -36,18 +52,19 @@ SingleInstance::SingleInstance() = default;
 SingleInstance::~SingleInstance() = default;
 
 bool SingleInstance::handOver(const QStringList& arguments) {
-    constexpr int patience = 1000;  // ms
-    QLocalSocket socket;
-    socket.connectToServer(address());
-    if (!socket.waitForConnected(patience)) {
-        listen(address());
-        return false;
+    constexpr int pause = 50;  // ms
+    _lock = std::make_unique<QLockFile>(address() + ".lock");
+    // However long the app runs.
+    _lock->setStaleLockTime(0);
+    const QDeadlineTimer end(patience);
+    // Another start may be about to listen, or an app that ends about to go.
+    bool isHeld = true;
+    while (isHeld && !end.hasExpired()) {
+        if (isTakenOver(arguments)) return true;
+        isHeld = !_lock->tryLock(pause) && _lock->error() == QLockFile::LockFailedError;
     }
-    QDataStream stream(&socket);
-    stream << arguments;
-    socket.waitForBytesWritten(patience);
-    if (socket.state() == QLocalSocket::ConnectedState) socket.waitForDisconnected(patience);
-    return true;
+    listen(address());
+    return false;
 }
 
 void SingleInstance::listen(const QString& address) {

@@ -5,6 +5,7 @@
 #include <memory>
 
 class QLocalServer;
+class QLockFile;
 
 namespace rt {
 
@@ -22,6 +23,8 @@ public:
 private:
     void listen(const QString& address);
 
+    /// Held from before the server listens until it has gone.
+    std::unique_ptr<QLockFile> _lock;
     std::unique_ptr<QLocalServer> _server;
 };
 

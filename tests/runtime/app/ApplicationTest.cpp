@@ -4,8 +4,12 @@
 #include "runtime/display/Touch.h"
 #include "testing/Testing.h"
 
+#include <QEventLoop>
 #include <QTemporaryDir>
 
+#include <atomic>
+#include <barrier>
+#include <chrono>
 #include <thread>
 
 using namespace rt;
@@ -82,4 +86,44 @@ TEST_F(ApplicationTest, ASecondStartHandsItsLinkToTheFirst) {
     second.join();
     EXPECT_TRUE(isHandedOver);
     EXPECT_EQ(received.toText(), "kidora://from=reset");
+}
+
+TEST_F(ApplicationTest, ASecondStartGoesOnWhenTheFirstEndsWithoutHearingIt) {
+    QTemporaryDir folder;
+    setDirectories(folder.path(), folder.path());
+    auto first = std::make_unique<SingleInstance>();
+    ASSERT_FALSE(first->handOver({}));
+    bool isHandedOver = true;
+    std::thread second([&] { isHandedOver = SingleInstance().handOver({}); });
+    std::this_thread::sleep_for(std::chrono::milliseconds(200));
+    first.reset();
+    second.join();
+    EXPECT_FALSE(isHandedOver);
+}
+
+TEST_F(ApplicationTest, OfTwoStartsAtOnceOneRuns) {
+    QTemporaryDir folder;
+    setDirectories(folder.path(), folder.path());
+    application().on(Application::INVOKE, life, [] {});
+    for (int round = 0; round < 10; ++round) {
+        std::atomic<int> running = 0;
+        std::atomic<int> ended = 0;
+        std::barrier together(2);
+        const auto start = [&] {
+            QEventLoop events;
+            SingleInstance app;
+            together.arrive_and_wait();
+            if (app.handOver({})) {
+                ++ended;
+                return;
+            }
+            ++running;
+            while (running + ended < 2)
+                events.processEvents();
+        };
+        std::thread other(start);
+        start();
+        other.join();
+        ASSERT_EQ(running, 1);
+    }
 }

@@ -138,6 +138,16 @@ TEST_F(LifeTest, ALinkThatOpensTheAppIsFollowedFromItsFirstPage) {
     EXPECT_THAT(*steps, ElementsAre("PAGE_ENTER", "LOGIN login_vantu"));
 }
 
+TEST_F(LifeTest, ATapOnTheIconDuringTheStartLeavesTheLinkToBeFollowed) {
+    close();
+    start();
+    const auto logins = watch({Names::LOGIN});
+    device.invoke({"kidora://from=reset"});
+    device.invoke({});
+    pass(3000);
+    EXPECT_THAT(*logins, ElementsAre("LOGIN login_vantu"));
+}
+
 TEST_F(LifeTest, PagesLieBetweenBackgroundAndPopUps) {
     const auto root = KidoraFacade::rootView();
     const auto layer = [&](int index) {

@@ -166,7 +166,8 @@ void KidoraMdt::checkVersion() {
 
 void KidoraMdt::onInvoke(const QStringList& arguments) {
     if (!_isFirstPageShown) {
-        _waitingLink = arguments;
+        // A tap on the icon while the app starts brings none.
+        if (!arguments.isEmpty()) _waitingLink = arguments;
         return;
     }
     AppLink(arguments).follow(facade());

@@ -129,6 +129,17 @@ TEST_F(LobbyMdtTest, TheLobbyCanBeTouchedWhenNobodyCanBeSignedIn) {
     EXPECT_TRUE(lobby().view()->touchable());
 }
 
+TEST_F(LobbyMdtTest, ATapIsAnsweredWhereTheNetworkWantsALoginFirst) {
+    server.setFault("/init_guest", Fault::answer("<html>Welcome to the hotel</html>"));
+    ASSERT_TRUE(startToFirstPage());
+    const Thing message = Thing::textWith("访问出错啦");
+    pupil.waitFor(message);
+    tapOn("confirmBtn");
+    pupil.waitUntilGone(message);
+    tapOn("homework");
+    pupil.waitFor(message);
+}
+
 TEST_F(LobbyMdtTest, AfterAVisitElsewhereTheLobbyIsAsBefore) {
     enterLobby();
     signIn(WANG);

@@ -5,6 +5,7 @@
 #include "shell/core/model/database/DBProxy.h"
 #include "shell/core/model/database/DBTables.h"
 #include "shell/core/model/resources/SoundProxy.h"
+#include "shell/core/model/service/AnswerReader.h"
 #include "shell/core/model/service/ILobbyCache.h"
 #include "shell/core/model/service/ServiceProxy.h"
 #include "shell/utils/UMAnalyticsRunner.h"
@@ -98,6 +99,11 @@ void DBProxy::checkGuest(const OnFail& onFail) {
     };
     const auto failed = [this](const KidoraErrorEvent::Ptr& failure) {
         const OnFail tellCallers = takeGuestCallers();
+        // An answer that makes no sense, as from a network that wants a login first.
+        const bool isUntold =
+            !failure->hasShowMsgPanel && failure->reason != ErrorCode::WEB_CONNECT_ERROR;
+        if (isUntold) showErrorPanel(facade(), WEB_FAIL_MSG, "init_guest");
+        failure->hasShowMsgPanel |= isUntold;
         if (!failure->hasCloseWaiting) sendNotification(NotificationName::CLOSE_WAITING);
         tellCallers(failure);
     };

@@ -180,6 +180,21 @@ TEST_F(StoryPagesTest, AfterAFailedUploadHerTakeIsStillThereAndIsSentWhenSheGoes
     pupil.waitUntil("the page is turned", [&] { return pageOnShow() == page.scene.nextSceneData; });
 }
 
+TEST_F(StoryPagesTest, ATakeThatIsBrokenOffLeavesTheFormerOneToSend) {
+    const Reading page = openModule(tablet, READING);
+    server.setFault(ASSESS, Fault::httpStatus(500));
+    startReading(pupil);
+    answerPanel(pupil, "noBtn");
+    startReading(pupil);
+    pupil.wait(500);
+    pupil.goToBackground();
+    pupil.comeBack();
+    server.clearFaults();
+    pupil.tap("nextSentenceBtn");
+    pupil.waitToRead("textField", "I have a yellow kite.");
+    EXPECT_EQ(soundsOf(page.scene).first(), "hers");
+}
+
 TEST_F(StoryPagesTest, AFailedCommitLeavesHerOnTheLastPageWithHerTakes) {
     const orvel::SceneData& last = openLastReading();
     ASSERT_TRUE(last.tid == READING && last.isTheLastOfGroup());

@@ -142,6 +142,17 @@ TEST_F(RecorderTest, WhatEndsInTheBackgroundIsReportedOnceOnReturn) {
     EXPECT_THAT(awayAndBack(), ElementsAre("assess_and_upload_finish"));
 }
 
+TEST_F(RecorderTest, ATakeThatIsBrokenOffLeavesTheFormerOneWhole) {
+    record();
+    const double length = recorder.getTrackDuration(1);
+    recorder.startRecord(1);
+    pupil.wait(300);
+    pupil.goToBackground();
+    pupil.comeBack();
+    EXPECT_THAT(finishes(), ElementsAre("record_finish failed"));
+    EXPECT_EQ(recorder.getTrackDuration(1), length);
+}
+
 TEST_F(RecorderTest, LeavingThePageReleasesItAndNothingReportsAnyMore) {
     record();
     recorder.startUpload(1);

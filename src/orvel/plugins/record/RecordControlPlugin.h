@@ -25,7 +25,8 @@ public:
     static inline const QString START_PLAYBACK = "start_playback";
     /// The level, from 0 to 1.
     static inline const QString RECORD_VOLUME = "record_volume";
-    /// {success}, both; a take or a playback that the page stopped is a success.
+    /// {success}, both; a take or a playback that the page stopped is a success. A take that fails
+    /// leaves the track as it was.
     static inline const QString RECORD_FINISH = "record_finish";
     static inline const QString PLAYBACK_FINISH = "playback_finish";
     /// {success, data}

@@ -62,6 +62,10 @@ private:
 
     Job begin(State state, int track);
     void end(const Job& job);
+    /// The app has gone to the background since the job began.
+    bool isInterrupted(const Job& job) const {
+        return !mIsActivate || job.number == _interruptedJob;
+    }
     /// When `start` answers an error, the event reports the failure.
     void launch(const Job& job, const QString& step, const QString& finishEvent,
                 const std::function<int(AneVocet&)>& start);
@@ -80,6 +84,10 @@ private:
     void alert(const QString& text);
 
     AneVocet::Ptr mVocet;
+    /// Which track of the extension holds each of ours.
+    std::vector<int> _slots;
+    /// Takes go here, so that one that fails leaves the former one whole.
+    int _spareSlot = 0;
     VocetStatusCheck _statusCheck;
     bool mIsActivate = true;
     int _lastJob = 0;

@@ -242,7 +242,6 @@ void Page::onRecordButton() {
 
 void Page::startTake() {
     _doing = Doing::Recording;
-    _isUnsent = false;
     waitForRecorder();
     enableButtons(false);
     _story->stop();

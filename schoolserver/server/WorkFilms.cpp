@@ -82,7 +82,9 @@ WorkFilms::Order WorkFilms::order(const Work& work) {
         shooting->version = version;
         begin(*shooting, work, path);
     }
-    return {shooting->state, path + '?' + version};
+    const State state = shooting->state;
+    if (state == State::Failed) shooting.reset();
+    return {state, path + '?' + version};
 }
 
 void WorkFilms::begin(Shooting& shooting, const Work& work, const QString& path) {

@@ -21,7 +21,8 @@ public:
     explicit WorkFilms(Files& files);
     ~WorkFilms();
 
-    /// Begins the film, unless it is there or under way for the work as it is now.
+    /// Begins the film, unless it is there or under way for the work as it is now. A failure is
+    /// told once, and the next order begins anew.
     Order order(const Work& work);
 
 private:

@@ -115,6 +115,16 @@ TEST_F(BooksTest, TheFilmOfAReadingHasHerVoiceAndNobodyElses) {
     EXPECT_FALSE(isLoudAt(soundOf(borrowed), 3000));
 }
 
+TEST_F(BooksTest, AFilmThatFailedIsTriedAgain) {
+    const QByteArray path = qgetenv("PATH");
+    qputenv("PATH", "/nowhere");
+    commit(reading, readingOf("20150001"));
+    EXPECT_EQ(filmOf(reading)["state"], 0);
+    qputenv("PATH", path);
+    filmOf(reading);
+    EXPECT_EQ(filmOf(reading)["state"], 2);
+}
+
 TEST_F(BooksTest, AFileComesInRanges) {
     server.files().put("/digits.txt", "0123456789");
     const std::tuple<const char*, const char*, const char*> cases[] = {

@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "runtime/base/Texts.h"
+
 namespace learning {
 
 namespace {
@@ -21,7 +23,7 @@ bool hasText(const Component& component) {
 const Component* matchingKey(const ExerciseCell& cell, const QString& input) {
     for (const Component& key : cell.components) {
         const QString plain = QString(key.text).remove('|').remove('[').remove(']');
-        if (hasText(key) && plain.simplified() == input.simplified()) return &key;
+        if (hasText(key) && rt::looksAlike(plain, input)) return &key;
     }
     return nullptr;
 }

@@ -15,7 +15,7 @@ public:
         txtName()->setText("");
         arrangeButtons();
         btnComplete()->on(rt::events::TRIGGERED, _life, [this] { commitResult(); });
-        btnBack()->on(rt::events::TRIGGERED, _life, [this] { commitResult(true); });
+        btnBack()->on(rt::events::TRIGGERED, _life, [this] { commitResult(AfterCommit::Leave); });
         commitResult();
     }
 };

@@ -214,7 +214,7 @@ int LearningBaseApp::time() const {
     return _timeClock ? _timeClock->totalTime() : 0;
 }
 
-void LearningBaseApp::commitResult(bool isLeaving) {
+void LearningBaseApp::commitResult(AfterCommit then) {
     if (_commit != Commit::Open) return;
     if (!_config->submitRecordWithdraw) return commitTest();
     const Value records = _status->exportResults();
@@ -224,12 +224,12 @@ void LearningBaseApp::commitResult(bool isLeaving) {
         _commit = Commit::Done;
         if (_controller) _controller->showReport(report);
     }),
-                _runLife.bind([this, isLeaving](const Value& failure) {
+                _runLife.bind([this, then](const Value& failure) {
                     _commit = Commit::Open;
                     if (_controller) _controller->onCommitFaildHandler(failure);
                     const bool isDeclined = PlatformFailure::of(failure)->isDeclined;
                     const bool wasDeclined = std::exchange(_isDeclined, isDeclined);
-                    if (isLeaving && isDeclined && wasDeclined) selfQuit();
+                    if (then == AfterCommit::Leave && isDeclined && wasDeclined) selfQuit();
                 }));
 }
 

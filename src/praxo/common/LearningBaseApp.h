@@ -20,6 +20,9 @@ class LearningBaseController;
 class LearningsServiceProxy;
 class TimerOfTest;
 
+/// What the pupil does once her answers are sent.
+enum class AfterCommit { Stay, Leave };
+
 /// One run of the exercise player: it gets the exercises, holds the queue, the layers and one
 /// controller at a time, and sends the answers to the host.
 class LearningBaseApp : public BaseApp {
@@ -81,7 +84,7 @@ public:
     /// Sends the answers; the controller shows the report or hears of the failure. Quits when
     /// there are none, and does nothing once they have been sent. A pupil who is leaving is not
     /// held for answers that the school has declined twice.
-    void commitResult(bool isLeaving = false);
+    void commitResult(AfterCommit then = AfterCommit::Stay);
     /// The answers are neither with the host nor on their way.
     bool isOpen() const { return _commit == Commit::Open; }
     /// The run cannot go on: tells the pupil, and then commits what she has answered.

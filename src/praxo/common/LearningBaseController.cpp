@@ -121,13 +121,13 @@ void LearningBaseController::askToLeave() {
     showExitPanel([this](const QString& choice) {
         if (choice == ExitConfirmPanel::CHOICE_CONTINUE) return onExitCancelled();
         onExitConfirmed();
-        commitResult(true);
+        commitResult(AfterCommit::Leave);
     });
 }
 
-void LearningBaseController::commitResult(bool isLeaving) {
+void LearningBaseController::commitResult(AfterCommit then) {
     _finishLock = rt::TouchLock(btnComplete());
-    _app.commitResult(isLeaving);
+    _app.commitResult(then);
     // A test that is not complete sends nothing.
     if (_app.isOpen()) _finishLock.release();
 }

@@ -27,7 +27,7 @@ public:
 
     /// What Back does: the exit panel, and the commit when the pupil leaves.
     void askToLeave();
-    void commitResult(bool isLeaving = false);
+    void commitResult(AfterCommit then = AfterCommit::Stay);
     /// The run ends without her doing: records an answer that only waits for Next.
     virtual void recordOpenAnswer() {}
     void showReport(const rt::Value& report);

@@ -24,6 +24,10 @@ Value nullIfEmpty(const QString& text) {
     return text.isEmpty() ? Value(nullptr) : Value(text);
 }
 
+bool looksAlike(const QString& text, const QString& other) {
+    return text.simplified() == other.simplified();
+}
+
 void replaceFirst(QString& text, const QString& part, const QString& replacement) {
     if (const qsizetype at = text.indexOf(part); at >= 0)
         text.replace(at, part.size(), replacement);

@@ -13,6 +13,9 @@ QStringList toTexts(const Value& list);
 Value textOrNull(const QString& text);
 Value nullIfEmpty(const QString& text);
 
+/// Blanks at the ends, and a second one in a gap, are not seen, so they make no difference.
+bool looksAlike(const QString& text, const QString& other);
+
 void replaceFirst(QString& text, const QString& part, const QString& replacement);
 
 }  // namespace rt

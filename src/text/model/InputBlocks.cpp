@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "runtime/base/Texts.h"
+
 namespace text {
 
 LimitInputTextBlock::LimitInputTextBlock(const QString& answer, TextStyle style)
@@ -17,7 +19,7 @@ QString LimitInputTextBlock::characters() const {
 }
 
 bool LimitInputTextBlock::isInputMatch() const {
-    return isSameAnswer(_input, text());
+    return rt::looksAlike(_input, text());
 }
 
 void LimitInputTextBlock::setFinalInput(const QString& answer, bool changeCharNum) {

@@ -4,11 +4,6 @@
 
 namespace text {
 
-/// Blanks at the ends, and a second one in a gap, are not seen, so they make no difference.
-inline bool isSameAnswer(const QString& typed, const QString& expected) {
-    return typed.simplified() == expected.simplified();
-}
-
 /// A field with as many letter slots as its answer has characters, and the base of all that can be
 /// typed into. Whoever types looks at the lock; the block itself does not.
 class LimitInputTextBlock : public TextBlock {

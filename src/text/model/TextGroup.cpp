@@ -4,6 +4,8 @@
 
 #include <algorithm>
 
+#include "runtime/base/Texts.h"
+
 namespace text {
 
 namespace {
@@ -31,7 +33,7 @@ struct Word {
     QString typed;
     TextGroup::Positions inputs;
 
-    bool isRight() const { return isSameAnswer(typed, expected); }
+    bool isRight() const { return rt::looksAlike(typed, expected); }
 };
 
 std::vector<Word> wordsOf(const TextBlock::List& list) {
@@ -112,7 +114,7 @@ bool TextGroup::isCorrect() {
     for (auto list = _lists.begin() + 1; list != _lists.end(); ++list) {
         copyInputTo(*list);
         // The blocks of a shorter answer know nothing of words that were typed after them.
-        isRight |= isSubBlockCorrect(*list) && isSameAnswer(input(), textOf(*list));
+        isRight |= isSubBlockCorrect(*list) && rt::looksAlike(input(), textOf(*list));
     }
     return isRight;
 }

@@ -1,8 +1,9 @@
 #include "learning/answers/WritingAnswers.h"
 
-#include <algorithm>
-
+#include "learning/exercise/AsTyped.h"
 #include "runtime/base/Texts.h"
+
+#include <algorithm>
 
 namespace learning {
 
@@ -22,7 +23,7 @@ bool hasText(const Component& component) {
 
 const Component* matchingKey(const ExerciseCell& cell, const QString& input) {
     for (const Component& key : cell.components) {
-        const QString plain = QString(key.text).remove('|').remove('[').remove(']');
+        const QString plain = asTyped(key.text).remove('|').remove('[').remove(']');
         if (hasText(key) && rt::looksAlike(plain, input)) return &key;
     }
     return nullptr;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "clientlib/shellui/texts/VantuTextField.h"
+#include "learning/exercise/AsTyped.h"
 #include "praxo/intensiveListening/TestStringSimilar.h"
 
 namespace praxo::intensiveListening {
@@ -49,9 +50,9 @@ private:
 
 /// The text field of a dictation.
 shellui::VantuTextField::Ptr makeTextField(const QSizeF& size, const QString& text = {});
-/// A transcript with its line marks as line breaks.
-inline QString withLineBreaks(QString transcript) {
-    return transcript.replace('|', '\n');
+/// A transcript as it is typed, with its line marks as line breaks.
+inline QString withLineBreaks(const QString& transcript) {
+    return learning::asTyped(transcript).replace('|', '\n');
 }
 
 }  // namespace praxo::intensiveListening

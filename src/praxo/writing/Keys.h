@@ -1,5 +1,6 @@
 #pragma once
 
+#include "learning/exercise/AsTyped.h"
 #include "learning/exercise/ExerciseCell.h"
 
 namespace praxo {
@@ -8,7 +9,8 @@ namespace praxo {
 inline QStringList acceptedAnswers(const learning::ExerciseCell& cell) {
     QStringList texts;
     for (const learning::Component& component : cell.components)
-        if (component.is_key && !component.text.isEmpty()) texts += component.text;
+        if (component.is_key && !component.text.isEmpty())
+            texts += learning::asTyped(component.text);
     return texts;
 }
 

@@ -1,8 +1,8 @@
 #include "text/model/InputBlocks.h"
 
-#include <algorithm>
-
 #include "runtime/base/Texts.h"
+
+#include <algorithm>
 
 namespace text {
 

@@ -1,10 +1,10 @@
 #include "text/model/TextGroup.h"
 
+#include "runtime/base/Texts.h"
+
 #include <QStringList>
 
 #include <algorithm>
-
-#include "runtime/base/Texts.h"
 
 namespace text {
 

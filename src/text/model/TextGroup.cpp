@@ -110,11 +110,15 @@ QString TextGroup::getAnswer() const {
 }
 
 bool TextGroup::isCorrect() {
-    bool isRight = isSubBlockCorrect(textBlocks());
+    // The blocks alone know nothing of words that were typed after those of a shorter answer, nor
+    // of a blank that is missing beside a given word.
+    const auto fits = [this](const TextBlock::List& list) {
+        return isSubBlockCorrect(list) && rt::looksAlike(input(), textOf(list));
+    };
+    bool isRight = fits(textBlocks());
     for (auto list = _lists.begin() + 1; list != _lists.end(); ++list) {
         copyInputTo(*list);
-        // The blocks of a shorter answer know nothing of words that were typed after them.
-        isRight |= isSubBlockCorrect(*list) && rt::looksAlike(input(), textOf(*list));
+        isRight |= fits(*list);
     }
     return isRight;
 }

@@ -38,6 +38,17 @@ TEST_F(EssayTest, RightGapsAreLockedAndWrongOnesGetTheirKey) {
     EXPECT_EQ(run.scores(), Scores{50});
 }
 
+TEST_F(EssayTest, AGapGetsItsTickOnlyWithTheBlanksBesideGivenWords) {
+    start({passage("CLZ_IQ_TLG2", {{"<_>.", {"+I [am] happy"}}})});
+    type("I \nhappy");
+    check();
+    EXPECT_FALSE(pupil.sees("right"));
+    ways::answerExercise(pupil, Attempt::Right);
+    EXPECT_TRUE(pupil.sees("right"));
+    ways::goOn(pupil);
+    EXPECT_EQ(run.scores(), Scores{100});
+}
+
 TEST_F(EssayTest, BackClosesTheKeyboardAndAFailedCommitGivesTheAnswerBack) {
     start({twoGaps(), twoGaps()});
     run.player->controller()->askToLeave();

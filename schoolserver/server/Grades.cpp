@@ -11,6 +11,7 @@ const int allRight = 100;
 const int goldPerExercise = 1;
 const int experiencePerExercise = 2;
 const int chestScore = 80;
+const int rankedScore = 80;
 const int markingSeconds = 600;
 const int teachersScore = 90;
 
@@ -154,6 +155,10 @@ Progress progressOf(const Pupil& pupil, const Homework& homework) {
     for (const HomeworkUnit& unit : homework.units)
         addHomework(sum, pupil, unit);
     return sum.ofAll();
+}
+
+bool isGood(const Pupil& pupil, const Homework& homework) {
+    return progressOf(pupil, homework).score >= rankedScore;
 }
 
 void makeMistakes(Pupil& pupil, const Unit& unit, int stillWrong, int fixed) {

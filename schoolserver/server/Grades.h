@@ -49,6 +49,8 @@ Progress progressOf(const Pupil& pupil, const Unit& unit);
 Progress progressOf(const Pupil& pupil, const HomeworkUnit& unit);
 Progress progressOf(const Pupil& pupil, const HomeworkUnit& unit, const Package& package);
 Progress progressOf(const Pupil& pupil, const Homework& homework);
+/// Whether it was done well enough for the ranking.
+bool isGood(const Pupil& pupil, const Homework& homework);
 
 /// Enters them for the first exercises of the unit, as of long ago: without gold or rewards.
 void makeMistakes(Pupil& pupil, const Unit& unit, int stillWrong, int fixed);

@@ -43,6 +43,7 @@ struct Result {
 /// How a pupil did one unit of a homework.
 struct HomeworkResult {
     std::map<int, int> scores;  // by exercise id
+    /// Until the homework was good: who goes on improving it keeps her place in the ranking.
     QString lastWorkedAt;
     /// What was in the reward chest; -1 while it is closed.
     int chestGold = -1;

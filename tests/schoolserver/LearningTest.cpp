@@ -115,6 +115,26 @@ TEST_F(LearningTest, HomeworkOfThisWeekCanBeDoneAndRewarded) {
     EXPECT_FALSE(get("/get_daily_homework_finished")["finished"].toFlag());
 }
 
+TEST_F(LearningTest, WhoImprovesAGoodHomeworkKeepsHerPlace) {
+    const Homework given = server.school().homeworkOf(*server.school().pupil("20150001")).front();
+    const auto workThrough = [&](const QString& pupil, int wrong) {
+        signIn(pupil);
+        for (const HomeworkUnit& unit : given.units)
+            for (const Package& package : unit.unit->packages) {
+                const int right = int(package.exercises.size()) - std::exchange(wrong, 0);
+                post("/commit_homework_results",
+                     Value::object({{"id", unit.id}, {"results", answers(package.id, right)}}));
+            }
+        clock.advance(60'000);
+    };
+    workThrough("20150006", 1);
+    workThrough("20150002", 0);
+    workThrough("20150006", 0);
+    const Value ranks = get("/all_homework_list")["homeworks"].at(0)["rank"];
+    ASSERT_EQ(ranks.size(), 2);
+    EXPECT_EQ(ranks.at(0)["passport_id"].text(), "20150006");
+}
+
 TEST_F(LearningTest, PackagesHoldEveryFileThatTheirExercisesName) {
     signIn("20150001");
     for (int scale : {1, 2}) {

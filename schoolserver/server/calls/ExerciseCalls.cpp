@@ -144,7 +144,10 @@ Answer commitHomeworkResults(const Call& call, Pupil& pupil) {
     for (const Homework& homework : call.school.homeworkOf(pupil)) {
         const HomeworkUnit* unit = homework.unit(call.number("id"));
         if (!unit) continue;
+        const bool wasGood = isGood(pupil, homework);
+        const QString workedAt = pupil.homework[unit->id].lastWorkedAt;
         const Committed sum = gradeAll(call, pupil, unit->id);
+        if (wasGood) pupil.homework[unit->id].lastWorkedAt = workedAt;
         rt::Value answer = report(sum);
         if (sum.package)
             addPackage(answer, call, *sum.package, progressOf(pupil, *unit, *sum.package));

@@ -7,7 +7,6 @@ namespace school {
 
 namespace {
 
-const int goodScore = 80;
 const int rankedPupils = 3;
 const int allDone = 100;
 
@@ -54,7 +53,7 @@ rt::Value ranking(School& school, const Homework& homework) {
         return std::ranges::find(pupil.clazzs, homework.plan.clazzId) != pupil.clazzs.end();
     });
     for (const Pupil* pupil : classmates) {
-        if (progressOf(*pupil, homework).score < goodScore) continue;
+        if (!isGood(*pupil, homework)) continue;
         Place place{{}, pupil};
         for (const HomeworkUnit& unit : homework.units) {
             const auto result = pupil->homework.find(unit.id);

@@ -132,6 +132,26 @@ TEST_F(HomeworkListTest, AChestThatTheServerRefusesCanBeOpenedLater) {
     EXPECT_EQ(frameOf(chestOf(0)), RewardChest::Opened);
 }
 
+TEST_F(HomeworkListTest, TheGoldOfAChestIsAmongTheRewardsAtOnce) {
+    haveDone(homework().front().units[0]);
+    signIn();
+    const auto rewards = [&] {
+        openRewards(pupil);
+        const int gold = pupil.read("txtTotalGold").toInt();
+        pupil.tap("btnBack");
+        waitForLobby(pupil);
+        return gold;
+    };
+    const int before = rewards();
+    openHomework(pupil);
+    pupil.tap(chestOf(0));
+    answerPanel(pupil, "okBtn");
+    EXPECT_EQ(dismissPanel(), "得到了20个金贝");
+    pupil.tap("btnBack");
+    waitForLobby(pupil);
+    EXPECT_EQ(rewards(), before + 20);
+}
+
 TEST_F(HomeworkListTest, JoiningAClassBringsItsHomework) {
     wang().clazzs.clear();
     open();

@@ -152,7 +152,11 @@ void ServiceProxy::getHomeworkPackages(int homeworkUnitId, const OnSuccess& onSu
 
 void ServiceProxy::gainHomeworkReward(int rewardId, const OnSuccess& onSuccess,
                                       const OnFail& onFail) {
-    get(API_URL_BASE + "/gain_homework_reward", field("id", rewardId), onSuccess, onFail);
+    const auto gained = [=, this](const Value& answer) {
+        dirtyCalls({"/homework_rewards_list"});
+        if (onSuccess) onSuccess(answer);
+    };
+    get(API_URL_BASE + "/gain_homework_reward", field("id", rewardId), gained, onFail);
 }
 
 void ServiceProxy::checkNewStudyReport(const OnSuccess& onSuccess, const OnFail& onFail) {

@@ -25,6 +25,8 @@ struct Result {
     int subjectiveStatus = Open;
     rt::Value sentAnswer;
     QString sentAt;
+    /// The report was opened after the teacher had marked it.
+    bool isMarkSeen = false;
 
     template <class Self, class Field>
     static void fields(Self& self, Field&& field) {
@@ -37,6 +39,7 @@ struct Result {
         field("subjective_status", self.subjectiveStatus);
         field("sent_answer", self.sentAnswer);
         field("sent_at", self.sentAt);
+        field("is_mark_seen", self.isMarkSeen);
     }
 };
 

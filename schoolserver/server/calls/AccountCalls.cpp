@@ -172,6 +172,8 @@ Answer getAccessToken(const Call& call, Pupil& pupil) {
 }
 
 Answer generateReportToken(const Call& call, Pupil& pupil) {
+    for (auto& [id, result] : pupil.results)
+        result.isMarkSeen = result.subjectiveStatus == Result::Marked;
     return rt::Value::object({{"qm_logon_token", call.school.issueKey(pupil)}});
 }
 

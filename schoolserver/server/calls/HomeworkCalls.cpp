@@ -189,7 +189,7 @@ Answer homeworkRewardsList(const Call&, Pupil& pupil) {
 
 Answer checkNewStudyReport(const Call&, Pupil& pupil) {
     const bool isNew = std::ranges::any_of(pupil.results, [](const auto& result) {
-        return result.second.subjectiveStatus == Result::Marked;
+        return result.second.subjectiveStatus == Result::Marked && !result.second.isMarkSeen;
     });
     return rt::Value::object({{"new", isNew}});
 }

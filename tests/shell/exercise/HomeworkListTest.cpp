@@ -197,6 +197,11 @@ TEST_F(HomeworkListTest, WhatTheTeacherHasMarkedIsNewUntilAParentOpensTheReport)
     ASSERT_EQ(tablet.browsed.size(), 1);
     EXPECT_TRUE(tablet.browsed[0].contains(WANG));
     EXPECT_FALSE(pupil.sees("tipNew"));
+
+    pupil.tap("btnBack");
+    openHomework(pupil);
+    pupil.wait(1000);
+    EXPECT_FALSE(pupil.sees("tipNew"));
 }
 
 /// A link can open the login over any page.

@@ -135,6 +135,39 @@ TEST_F(LearningTest, WhoImprovesAGoodHomeworkKeepsHerPlace) {
     EXPECT_EQ(ranks.at(0)["passport_id"].text(), "20150006");
 }
 
+TEST_F(LearningTest, WhatTheTeacherMarksHasNoOtherScoreInPracticeAndInHomework) {
+    const Place essay = server.school().curriculum.find("CLZ_IQ_PTS", "kids");
+    const int everyUnit = int(essay.course->units.size());
+    server.school().homeworkBook =
+        HomeworkBook({{1, essay.course->id, {3}, 80, everyUnit, 0, "homework"}});
+    const Homework given = server.school().homeworkOf(*server.school().pupil("20150002")).front();
+    const int unitId = std::ranges::find(given.units, essay.unit, &HomeworkUnit::unit)->id;
+    signIn("20150002");
+    for (const Exercise& exercise : essay.package->exercises)
+        post(
+            "/commit_subjective_exercise",
+            Value::object({{"results", Value::object({{"eid", exercise.id}, {"choice", "Hi."}})}}));
+
+    const int place = int(essay.package - essay.unit->packages.data());
+    const auto expectScore = [&](int score) {
+        const Value homework =
+            get("/homework_package_list", Value::object({{"homework_unit_id", unitId}}));
+        const Value practice =
+            post("/unit_package_info",
+                 Value::object({{"unit_id", essay.unit->id}, {"package_id", essay.package->id}}));
+        EXPECT_EQ(homework["packages"].at(place)["avg_score"].toInt(), score);
+        EXPECT_EQ(practice["package"]["avg_score"].toInt(), score);
+    };
+    // The tablet rates one of the two texts 100, and the other 0.
+    const Value run = Value::object({{"id", unitId}, {"results", answers(essay.package->id, 1)}});
+    post("/commit_homework_results", run);
+    expectScore(0);
+    clock.advance(11 * 60'000);
+    expectScore(90);
+    post("/commit_homework_results", run);
+    expectScore(90);
+}
+
 TEST_F(LearningTest, PackagesHoldEveryFileThatTheirExercisesName) {
     signIn("20150001");
     for (int scale : {1, 2}) {

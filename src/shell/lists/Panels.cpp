@@ -42,6 +42,11 @@ void Panels::tellFailure(const KidoraErrorEvent::Ptr& failure, const QString& te
     if (!failure || !std::exchange(failure->hasShowMsgPanel, true)) tell(text, kind);
 }
 
+void Panels::tellNewcomer(const KidoraErrorEvent::Ptr& failure, const QString& text) {
+    if (failure->forceBackLobby) failure->hasShowMsgPanel = ErrorMsgStatus::error_msg_is_popup;
+    tellFailure(failure, text, Kind::Error);
+}
+
 bool Panels::checkNetwork() {
     if (facade().proxy<ServiceProxy>()->webConnected()) return true;
     send(Names::SHOW_WARN_MSG_PANEL,

@@ -110,7 +110,5 @@ void CompleteAvatarMdt::avatarSet(const rt::Value& answer) {
 
 void CompleteAvatarMdt::failed(const KidoraErrorEvent::Ptr& failure) {
     _waiting.end();
-    // After an error of the server a guest gets a new account in place of a message.
-    if (failure->forceBackLobby) failure->hasShowMsgPanel = ErrorMsgStatus::error_msg_is_popup;
-    Panels::tellFailure(failure, WEB_FAIL_MSG, Panels::Kind::Error);
+    Panels::tellNewcomer(failure, WEB_FAIL_MSG);
 }

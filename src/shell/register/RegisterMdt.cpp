@@ -216,7 +216,7 @@ void RegisterMdt::commitFailed(const KidoraErrorEvent::Ptr& failure) {
 }
 
 void RegisterMdt::requestFailed(const KidoraErrorEvent::Ptr& failure) {
-    Panels::tellFailure(failure, WEB_FAIL_MSG, Panels::Kind::Error);
+    Panels::tellNewcomer(failure, WEB_FAIL_MSG);
 }
 
 // ---- Leaving

@@ -133,8 +133,8 @@ TEST_F(RegisterTest, AfterAnyBadAnswerSheCanTryAgain) {
     logEverything();
     chooseCharacter(pupil);
     fillPasswords(pupil, pictureCode(tablet));
-    for (const Fault& fault :
-         {Fault::refuse("no"), Fault::content("{}"), Fault::answer("<html>"), Fault::silence()}) {
+    for (const Fault& fault : {Fault::code("002"), Fault::refuse("no"), Fault::content("{}"),
+                               Fault::answer("<html>"), Fault::silence()}) {
         server.setFault("/register_by_guest", fault);
         pupil.tap("page1/nextBtn");
         EXPECT_EQ(dismissPanel(), "访问出错啦, 过两分钟再试下~");

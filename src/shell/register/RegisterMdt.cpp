@@ -58,9 +58,13 @@ void RegisterMdt::initViewComponent() {
     findPages();
     listenToButtons();
     gotoStat(STAT_AVATAR);
-    // Its answer sets the cookie by which the server knows whose picture a code is from.
+    // Its answer sets the cookie by which the server knows whose picture a code is from. One that
+    // was fetched earlier is nobody's.
+    const auto known = [this](const Value&) {
+        if (_state == STAT_PASSWORD || _passwordPage->hasCodePicture()) resetVerifyBox();
+    };
     facade().proxy<ServiceProxy>()->getRegisterToken(
-        [](const Value&) {}, _entry.bind(std::bind_front(&RegisterMdt::requestFailed, this)));
+        _entry.bind(known), _entry.bind(std::bind_front(&RegisterMdt::requestFailed, this)));
 }
 
 void RegisterMdt::findPages() {

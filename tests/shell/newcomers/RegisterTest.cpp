@@ -147,6 +147,17 @@ TEST_F(RegisterTest, AfterAnyBadAnswerSheCanTryAgain) {
     EXPECT_TRUE(isInLobby(pupil));
 }
 
+TEST_F(RegisterTest, ASlowBeginningDoesNotSpoilTheCode) {
+    openApp(tablet);
+    server.setFault("/register_token", Fault::delay(15'000).once());
+    openRegistration(pupil);
+    chooseCharacter(pupil);
+    pupil.wait(20'000);
+    fillPasswords(pupil, pictureCode(tablet));
+    pupil.tap("page1/nextBtn");
+    pupil.waitFor("signinBtn");
+}
+
 TEST_F(RegisterTest, AnAccountWithoutACharacterGetsOneBeforeItIsSignedIn) {
     inLobbyAs(WANG);
     tablet.tell(NotificationName::LOGIN);

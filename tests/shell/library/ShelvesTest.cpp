@@ -1,4 +1,5 @@
 #include "LibraryTest.h"
+#include "pupil/ways/SigningIn.h"
 #include "shell/core/model/resources/LoadProxy.h"
 #include "shell/core/model/service/ServiceProxy.h"
 #include "shell/library/LibraryBookItem.h"
@@ -76,6 +77,18 @@ TEST_F(ShelvesTest, AnUpdatedBookIsNewUntilItIsOpenedFromItsTile) {
     closeBook(pupil);
     pupil.waitToTouch(ofKite("bookBg"));
     EXPECT_FALSE(pupil.sees(ofKite("tipNew")));
+}
+
+TEST_F(ShelvesTest, ABookThatCameForASmallScreenIsFetchedAnewForALargeOne) {
+    enter();
+    downloadBook(pupil, KITE_BOOK);
+    close();
+    screen.setPixels({1920, 1200});
+    openApp(tablet);
+    signIn(pupil, "20150001");
+    openLibrary(pupil);
+    openBookFromTile(pupil, KITE_BOOK);
+    waitForPage(pupil);
 }
 
 TEST_F(ShelvesTest, LeavingADownloadIsAskedAboutAndStopsItWithoutComplaint) {

@@ -52,6 +52,7 @@ class LocalStoreVo : public rt::SharedObject {
     Q_PROPERTY(QString version MEMBER version)
     Q_PROPERTY(bool isNew MEMBER isNew)
     Q_PROPERTY(int size MEMBER size)
+    Q_PROPERTY(int scale MEMBER scale)
     Q_PROPERTY(QDateTime createdAt MEMBER createdAt)
     Q_PROPERTY(QDateTime updatedAt MEMBER updatedAt)
     Q_PROPERTY(bool markedForDeletion MEMBER markedForDeletion)
@@ -70,7 +71,8 @@ public:
     QString hash;
     QString version;
     bool isNew = false;
-    int size = 0;  // bytes
+    int size = 0;   // bytes
+    int scale = 0;  // of the pictures that it came for; 0: not known
     QDateTime createdAt;
     QDateTime updatedAt;
     bool markedForDeletion = false;

@@ -1,6 +1,7 @@
 #include "shell/core/model/packages/BaseStorageDelegate.h"
 
 #include "clientlib/storage/LocalStorageUtil.h"
+#include "clientlib/utils/ResUtil.h"
 #include "shell/constant/NotificationName.h"
 #include "shell/core/model/config/EnvProxy.h"
 #include "shell/core/model/database/DBProxy.h"
@@ -45,6 +46,7 @@ void BaseStorageDelegate::saveRow(int courseId, const QString& name, bool downlo
     vo->hash = hash;
     vo->version = ServiceProxy::VERSION_CODE;
     vo->size = int(size);
+    vo->scale = ResUtil::scaleFactor();
     vo->isNew = isNew;
     _db->saveAndUpdateLocalStore(vo);
 }

@@ -34,7 +34,13 @@ LibraryStorageDelegate::LibraryStorageDelegate(LocalStorageProxy& storage,
 
 int LibraryStorageDelegate::checkDownloadState(int packId, int courseId,
                                                const QString& hash) const {
-    return downloadState(courseId, QString::number(packId), hash, getLibraryDLCUrl(packId));
+    const QString name = QString::number(packId);
+    const int state = downloadState(courseId, name, hash, getLibraryDLCUrl(packId));
+    if (state == LocalStorageProxy::DL_STATE_NO) return state;
+    // The server has a file for each scale, but names one hash for all.
+    const int scale = row(courseId, name)->scale;
+    const bool isForThisScreen = scale == 0 || scale == ResUtil::scaleFactor();
+    return isForThisScreen ? state : LocalStorageProxy::DL_STATE_OUT_DATE;
 }
 
 RemoteResRequest::Ptr LibraryStorageDelegate::loadPack(int packId, const QString& hash,

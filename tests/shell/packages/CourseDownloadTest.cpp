@@ -5,6 +5,7 @@
 #include <QDir>
 
 using school::Fault;
+using testing_support::zipOf;
 using testing::ElementsAre;
 
 namespace {
@@ -53,7 +54,7 @@ protected:
         storage().checkAndDirtyAllCourseDlc();
         loadList();
         const QString name = QString::number(id) + "/package.json";
-        server.files().put(addressOf(id), testing_support::zipOf({{name, "new"}}));
+        server.files().put(addressOf(id), zipOf({{name, "new"}}));
         clock.setWallTime(clock.wallTime() + passed);
         storage().checkAndDirtyAllCourseDlc();
         loadList();
@@ -315,6 +316,18 @@ TEST_F(CourseDownloadTest, ACourseThatGotAnotherPackageIsNotWholeAnyMore) {
     storage().initCourserRemoteResData(11, [&] { isKnown = true; }, {});
     ASSERT_TRUE(finish([&] { return isKnown; }));
     EXPECT_FALSE(storage().getCourseVoById(11)->checkAssetsDownloaded());
+}
+
+TEST_F(CourseDownloadTest, APackageThatTheSchoolHasReplacedHoldsTheOthersUpOnce) {
+    loadList();
+    auto& courses = server.school().curriculum.courses;
+    std::ranges::find(courses, 11, &school::Course::id)->units[0].packages[0].id = 110501;
+    server.files().put(addressOf(110501), zipOf({{"110501/package.json", "new"}}));
+    server.setFault(addressOf(110101), Fault::httpStatus(404));
+    downloadCourse();
+    EXPECT_EQ(notes->all.last(), "LOAD_TASK_FAIL [false,10,0,9,1]");
+    downloadCourse();
+    EXPECT_EQ(notes->all.last(), "LOAD_TASK_COMPLETE [false,10,10,0,0]");
 }
 
 TEST_F(CourseDownloadTest, AUnitAndAGroupCountForTheirCourse) {

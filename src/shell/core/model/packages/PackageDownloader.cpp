@@ -88,6 +88,8 @@ void PackageDownloader::load() {
     _preloader->on("assetError", _life, [this](const rt::Event& event) {
         const rt::Asset::Ptr& file = dynamic_cast<const rt::AssetEvent&>(event).asset;
         logger.error("load error:" + rt::publicAddress(file->source));
+        // The school may have replaced the package since its list was fetched.
+        _packages.setCourseDlcDirty(_request->courseId, true);
         fail(LocalStorageProxy::FAIL_ERROR);
     });
     if (!_beInterrupt) _preloader->start();

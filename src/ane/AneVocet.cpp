@@ -292,6 +292,10 @@ int AneVocet::stopRecord(int track) {
     return send(Api::STOP_RECORD, orderFor(track), _isRecording, false);
 }
 
+int AneVocet::dropRecord(int track) {
+    return send(Api::DROP_RECORD, orderFor(track), _isRecording, false);
+}
+
 void AneVocet::pauseRecord(int track) {
     logFailure(call(Api::PAUSE_RECORD, {orderFor(track)}), "puaseRecord");
 }

@@ -81,6 +81,9 @@ public:
     int startRecord(int track, const OnFinish& onFinish = {}, const OnVolume& onVolume = {});
     /// A VAD take then finishes with RECORD_CANCELLED, a FIXED one with 0; both are kept.
     int stopRecord(int track);
+    /// The same for a take that is not to be kept, also when it has just ended: the track gets back
+    /// what it held before.
+    int dropRecord(int track);
     void pauseRecord(int track);
     void resumeRecord(int track);
 

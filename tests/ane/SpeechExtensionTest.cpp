@@ -166,6 +166,23 @@ TEST_F(SpeechExtensionTest, ATakeThatLosesItsMicrophoneFinishesOnceAndKeepsTheFo
     EXPECT_EQ(vocet->getTrackDuration(0), 1000);
 }
 
+TEST_F(SpeechExtensionTest, ADroppedTakeLeavesTheFormerOneAlsoWhenItHasJustEndedOrNeverBegun) {
+    record(0, 1000);
+    vocet->setRecordMode(VocetRecordMode(fixed, 300));
+    for (const int ms : {200, 300}) {
+        vocet->startRecord(0, onFinish);
+        clock.advance(ms);
+        EXPECT_EQ(vocet->dropRecord(0), 0);
+        EXPECT_THAT(finishes(60000), ElementsAre("0"));
+        EXPECT_EQ(vocet->getTrackDuration(0), 1000);
+    }
+    record(0, 500);
+    rt::device().allowsMicrophone = false;
+    vocet->startRecord(0, onFinish);
+    vocet->dropRecord(0);
+    EXPECT_EQ(vocet->getTrackDuration(0), 500);
+}
+
 TEST_F(SpeechExtensionTest, ARequestFinishesOnceWhateverTheServerDoes) {
     record(0, 100);
     record(1, 100);

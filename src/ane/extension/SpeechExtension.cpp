@@ -198,6 +198,8 @@ int SpeechExtension::writeTrack(const Arguments& arguments) const {
 
 void SpeechExtension::provideAudio() {
     provideOrder(Api::START_RECORD, [this](const Order& order) { _session->record(order); });
+    provideOrder(Api::DROP_RECORD,
+                 [this](const Order& order) { return _session->dropTake(order["index"].toInt()); });
     for (const char* name : {Api::START_PLAYBACK, Api::START_PLAYBACK_RANGE})
         provideOrder(name, [this](const Order& order) { _session->play(order); });
 

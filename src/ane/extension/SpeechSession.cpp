@@ -56,6 +56,7 @@ const rt::Pcm& SpeechSession::track(int index) const {
 int SpeechSession::resetTrack(int index) {
     if (const int code = check(index)) return code;
     if (_audio && index == _audioTrack) _audio->stop();
+    if (index == _takeTrack) _formerTake = {};
     _tracks[size_t(index)] = {};
     return Code::NO_ERROR;
 }
@@ -73,11 +74,23 @@ int SpeechSession::tellIsRecorded(const Order& order) {
 
 void SpeechSession::record(const Order& order) {
     const int index = order["index"].toInt();
+    if (!take()) {
+        _takeTrack = index;
+        _formerTake = track(index);
+    }
     if (const int code = _audio ? Code::AUDIO_IN_USE : check(index))
         return answer(order["onFinish"], {code});
     auto started = std::make_unique<SpeechTake>(mode, _tracks[size_t(index)]);
     if (started->isRefused()) return answer(order["onFinish"], {Code::AUDIO_DEVICE_UNAVAILABLE});
     run(std::move(started), order);
+}
+
+int SpeechSession::dropTake(int index) {
+    if (const int code = check(index)) return code;
+    if (index != _takeTrack) return Code::NO_ERROR;
+    if (take()) _audio->stop();
+    _tracks[size_t(index)] = _formerTake;
+    return Code::NO_ERROR;
 }
 
 void SpeechSession::play(const Order& order) {

@@ -37,6 +37,8 @@ public:
     int tellIsRecorded(const Order& order);
 
     void record(const Order& order);
+    /// Ends a take that runs, and gives the track back what it held when the latest was asked for.
+    int dropTake(int index);
     /// From "start" to "end" in ms, if the order has them.
     void play(const Order& order);
     // Null unless one runs.
@@ -65,6 +67,9 @@ private:
     std::vector<rt::Pcm> _tracks;
     std::unique_ptr<SpeechAudio> _audio;
     int _audioTrack = 0;
+    int _takeTrack = 0;
+    /// What that track held when its take was asked for.
+    rt::Pcm _formerTake;
     std::list<Sending> _sendings;
     rt::Lifetime _life;
 };

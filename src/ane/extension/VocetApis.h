@@ -29,6 +29,7 @@ struct VocetApis {
     static constexpr auto SET_UPLOAD_URL = "ane_vantu_sas_set_uploader_uri";
     static constexpr auto START_RECORD = "ane_vantu_sas_start_record";
     static constexpr auto STOP_RECORD = "ane_vantu_sas_stop_record";
+    static constexpr auto DROP_RECORD = "ane_vantu_sas_drop_record";
     static constexpr auto START_PLAYBACK = "ane_vantu_sas_start_playback";
     static constexpr auto START_PLAYBACK_RANGE = "ane_vantu_sas_start_playback_range";
     static constexpr auto STOP_PLAYBACK = "ane_vantu_sas_stop_playback";

@@ -4,8 +4,6 @@
 #include "clientlib/shellui/UIHelper.h"
 #include "runtime/base/Texts.h"
 
-#include <numeric>
-
 using rt::Value;
 
 namespace praxo::speech {
@@ -72,11 +70,8 @@ void SpeechRecorder::prepare(std::vector<RAMetaDataVo> tracks) {
     _devices.reset();
     _metaData = std::move(tracks);
     const int count = int(_metaData.size());
-    _slots.resize(count);
-    std::iota(_slots.begin(), _slots.end(), 0);
-    _spareSlot = count;
     if (!_vocet) return;
-    _vocet->prepare(count + 1);
+    _vocet->prepare(count);
     for (int track = 0; track < count; ++track)
         updateMetaData(track);
 }
@@ -84,7 +79,7 @@ void SpeechRecorder::prepare(std::vector<RAMetaDataVo> tracks) {
 void SpeechRecorder::updateMetaData(int track) {
     if (!_vocet || _kind == Kind::Interpretation) return;
     const RAMetaDataVo& data = _metaData.at(track);
-    _vocet->setMetaDataAtTrackIndex(_slots.at(track), data.toJson());
+    _vocet->setMetaDataAtTrackIndex(track, data.toJson());
     logger.info("exercise_id {0}, recordCount {1}", {data.exercise_id, data.recordCount});
 }
 
@@ -107,10 +102,10 @@ void SpeechRecorder::end() {
 
 void SpeechRecorder::abandon() {
     if (_work == Work::Take) logRecordFinish(Code::RECORD_CANCELLED);
-    if (_work == Work::Take || _work == Work::Test) _vocet->stopRecord(_spareSlot);
-    if (_work == Work::Playback) _vocet->stopPlayback(_slots.at(_trackIndex));
-    if (_work == Work::Assessment) _vocet->assessCancel(_slots.at(_trackIndex));
-    if (_work == Work::Upload) _vocet->uploadCancel(_slots);
+    if (_work == Work::Take || _work == Work::Test) _vocet->dropRecord(_trackIndex);
+    if (_work == Work::Playback) _vocet->stopPlayback(_trackIndex);
+    if (_work == Work::Assessment) _vocet->assessCancel(_trackIndex);
+    if (_work == Work::Upload) _vocet->uploadCancel(_trackIndex);
     end();
 }
 
@@ -122,39 +117,38 @@ void SpeechRecorder::record(int track, const VocetRecordMode& mode, Take take) {
     _metaData.at(track).startRecord();
     updateMetaData(track);
 
-    const auto finish = [this, track, onFinish = take.onFinish](int code, const QString& flag) {
+    const auto finish = [this, onFinish = take.onFinish](int code, const QString& flag) {
         end();
         const bool isStopped = code == Code::RECORD_CANCELLED;
         const bool hasFailed = checkError(code, flag) && !isStopped;
-        if (!(hasFailed && hasSound(track))) std::swap(_slots[track], _spareSlot);
-        updateMetaData(track);
         logRecordFinish(code);
         onFinish(!hasFailed);
     };
     const QString flag = _kind == Kind::Dialogue ? "record_finish" : "record finish";
     _vocet->setRecordMode(mode);
-    const int refusal = _vocet->startRecord(
-        _spareSlot, _workLife.bind([finish, flag](int code) { finish(code, flag); }),
-        _workLife.bind(
-            [onVolume = take.onVolume](double level, double, double) { onVolume(level); }));
+    const int refusal =
+        _vocet->startRecord(track, _workLife.bind([finish, flag](int code) { finish(code, flag); }),
+                            _workLife.bind([onVolume = take.onVolume](
+                                               double level, double, double) { onVolume(level); }));
     if (refusal) finish(refusal, Event::RECORD_START);
 }
 
 void SpeechRecorder::testMicrophone(int track, int ms, std::function<void(bool)> onFinish) {
     begin(Work::Test, track);
-    const auto finish = _workLife.bind([this, onFinish](int code) {
+    const auto finish = _workLife.bind([this, track, onFinish](int code) {
         end();
+        _vocet->dropRecord(track);
         onFinish(!checkError(code, "start record"));
     });
     _vocet->setRecordMode(VocetRecordMode(VocetRecordMode::VANTU_SAS_RECORD_MODE_FIXED, ms));
-    if (const int refusal = _vocet->startRecord(_spareSlot, finish)) finish(refusal);
+    if (const int refusal = _vocet->startRecord(track, finish)) finish(refusal);
 }
 
 void SpeechRecorder::stopRecord(bool isByPupil) {
     if (_work != Work::Take) return;
     _metaData.at(_trackIndex).finishRecordByUser = isByPupil;
     updateMetaData(_trackIndex);
-    checkError(_vocet->stopRecord(_spareSlot), "stop record");
+    checkError(_vocet->stopRecord(_trackIndex), "stop record");
 }
 
 void SpeechRecorder::logRecordFinish(int code) {
@@ -178,7 +172,7 @@ void SpeechRecorder::play(int track, std::function<void()> onStart,
 
     const QString event =
         _kind == Kind::Dialogue ? Event::PLAYBACK_RANGE_FINISH : Event::PLAYBACK_FINISH;
-    const int refusal = _vocet->startPlayback(_slots.at(track), _workLife.bind([=, this](int code) {
+    const int refusal = _vocet->startPlayback(track, _workLife.bind([=, this](int code) {
         end();
         checkError(code, isLogged ? event : "playback finish");
         if (isLogged) vocetLogstash(event, trackFields());
@@ -190,8 +184,7 @@ void SpeechRecorder::play(int track, std::function<void()> onStart,
 }
 
 void SpeechRecorder::stopPlayback() {
-    if (_work == Work::Playback)
-        checkError(_vocet->stopPlayback(_slots.at(_trackIndex)), "stop playback");
+    if (_work == Work::Playback) checkError(_vocet->stopPlayback(_trackIndex), "stop playback");
 }
 
 Value SpeechRecorder::trackFields() const {

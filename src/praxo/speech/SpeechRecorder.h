@@ -60,9 +60,7 @@ public:
     /// Metadata for a track of the current exercise.
     RAMetaDataVo newMetaData(int componentId = 0) const;
     void notePlayedSample(int track);
-    bool hasSound(int track) const {
-        return _vocet && _vocet->getTrackDuration(_slots.at(track)) > 0;
-    }
+    bool hasSound(int track) const { return _vocet && _vocet->getTrackDuration(track) > 0; }
 
     /// As the host asks for it, with the default times.
     const VocetRecordMode& usualMode() const { return _usualMode; }
@@ -70,7 +68,7 @@ public:
     int timeForWords(int count) const { return int(count * _record_mode_fixed_factor * 1000); }
 
     void record(int track, const VocetRecordMode& mode, Take take);
-    /// A short take that only finds out whether the microphone works.
+    /// A short take that only finds out whether the microphone works. The track stays as it is.
     void testMicrophone(int track, int ms, std::function<void(bool works)> onFinish);
     /// Ends the take now, and keeps it.
     void stopRecord(bool isByPupil);
@@ -83,7 +81,8 @@ public:
     /// All tracks.
     void upload(Upload upload);
 
-    /// Ends what runs, and closes the microphone. Its callbacks never come.
+    /// Ends what runs, and closes the microphone. Its callbacks never come, and a take that it ends
+    /// leaves the former one of its track.
     void abandon();
 
     void vocetLogstash(const QString& event, rt::Value data);
@@ -133,11 +132,6 @@ private:
                                DEFAULT_GAP, DEFAULT_WAIT};
     double _record_mode_fixed_factor = 5;
     std::vector<RAMetaDataVo> _metaData;
-    /// Which track of the AneVocet holds each of ours.
-    QList<int> _slots;
-    /// A test or a dropped take must not overwrite the take that she hears or sends later: they go
-    /// here, and a finished take changes places with the former one.
-    int _spareSlot = 0;
 
     Work _work = Work::None;
     int _trackIndex = 0;

@@ -44,7 +44,7 @@ void SpeechRecorder::startAssessAndUpload(bool generateNewToken) {
     const auto send = [this](const Value& credentials) {
         _sentAt = rt::clock().runTime();
         const int refusal = _vocet->assessAndUploadRecord(
-            _slots.at(_trackIndex), _sentence.assessed,
+            _trackIndex, _sentence.assessed,
             _workLife.bind([this](int code, int status, const QString& response) {
                 onAssessFinish(code, status, response);
             }),
@@ -131,15 +131,18 @@ void SpeechRecorder::sendTracks(const Value& params, const Upload& upload) {
     const auto progress = [upload](qint64 total, qint64 now) {
         if (total > 0) upload.onProgress(double(now) / double(total));
     };
+    QList<int> tracks;
     Value indices = Value::list();
-    for (int track = 0; track < _slots.size(); ++track)
+    for (int track = 0; track < std::ssize(_metaData); ++track) {
+        tracks.append(track);
         indices.append(track);
+    }
     vocetLogstash(Event::UPLOAD_START, upload.logsEveryTrack
                                            ? Value::object({{"track_index", indices}})
                                            : trackFields());
     _sentAt = rt::clock().runTime();
     const int refusal =
-        _vocet->uploadRecord(_slots, _workLife.bind(finish), _workLife.bind(progress), params);
+        _vocet->uploadRecord(tracks, _workLife.bind(finish), _workLife.bind(progress), params);
     if (!checkError(refusal, Event::UPLOAD_START)) return;
     end();
     upload.onFinish({});

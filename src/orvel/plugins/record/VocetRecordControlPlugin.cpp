@@ -6,8 +6,6 @@
 #include "runtime/base/Logger.h"
 #include "runtime/base/Texts.h"
 
-#include <numeric>
-
 namespace orvel {
 namespace {
 
@@ -47,12 +45,9 @@ void VocetRecordControlPlugin::initRecord(const QString& gameName, bool isBeta, 
 }
 
 void VocetRecordControlPlugin::openBridge() {
-    _slots.resize(mTrackNums);
-    std::iota(_slots.begin(), _slots.end(), 0);
-    _spareSlot = mTrackNums;
     mVocet = std::make_shared<AneVocet>(VocetUtils::getVocetName());
     mVocet->setAssessUrl(mVocet->assessUrl() + ASSESS_QUERY);
-    mVocet->prepare(mTrackNums + 1);
+    mVocet->prepare(mTrackNums);
     applyRecordMode();
     mVocet->setAudioStartCallback(_session.bind([this](int code) { onAudioStart(code); }));
     askForUrl(GET_MEDIA_UPLOAD_URL, &AneVocet::setUploadUrl);
@@ -124,9 +119,8 @@ void VocetRecordControlPlugin::startRecord(int trackIndex) {
     RecordControlPlugin::startRecord(trackIndex);
     const Job job = begin(STATE_RECORD, trackIndex);
     const auto onFinish = [this, job](int code) {
+        if (isInterrupted(job)) mVocet->dropRecord(job.track);
         const bool wasStopped = code == Code::RECORD_CANCELLED;
-        const bool isWhole = (wasStopped || code == Code::NO_ERROR) && !isInterrupted(job);
-        if (isWhole) std::swap(_slots.at(job.track), _spareSlot);
         onAudioFinish(job, RECORD_FINISH, "record finish", wasStopped ? Code::NO_ERROR : code);
     };
     const auto onVolume = [this](double average, double peak, double duration) {
@@ -134,21 +128,21 @@ void VocetRecordControlPlugin::startRecord(int trackIndex) {
         emitEvent(RECORD_VOLUME, average);
     };
     launch(job, "start record", RECORD_FINISH, [&](AneVocet& vocet) {
-        return vocet.startRecord(_spareSlot, _session.bind(onFinish), _session.bind(onVolume));
+        return vocet.startRecord(trackIndex, _session.bind(onFinish), _session.bind(onVolume));
     });
 }
 
 void VocetRecordControlPlugin::stopRecord(int trackIndex) {
     RecordControlPlugin::stopRecord(trackIndex);
-    if (mVocet) vocetCheckError(mVocet->stopRecord(_spareSlot), "stopRecord");
+    if (mVocet) vocetCheckError(mVocet->stopRecord(trackIndex), "stopRecord");
 }
 
-void VocetRecordControlPlugin::pauseRecord(int) {
-    if (mVocet) mVocet->pauseRecord(_spareSlot);
+void VocetRecordControlPlugin::pauseRecord(int trackIndex) {
+    if (mVocet) mVocet->pauseRecord(trackIndex);
 }
 
-void VocetRecordControlPlugin::resumeRecord(int) {
-    if (mVocet) mVocet->resumeRecord(_spareSlot);
+void VocetRecordControlPlugin::resumeRecord(int trackIndex) {
+    if (mVocet) mVocet->resumeRecord(trackIndex);
 }
 
 void VocetRecordControlPlugin::startPlayback(int trackIndex) {
@@ -158,13 +152,13 @@ void VocetRecordControlPlugin::startPlayback(int trackIndex) {
         onAudioFinish(job, PLAYBACK_FINISH, "playback finish", code);
     };
     launch(job, "start playback", PLAYBACK_FINISH, [&](AneVocet& vocet) {
-        return vocet.startPlayback(_slots.at(trackIndex), _session.bind(onFinish), logVolume);
+        return vocet.startPlayback(trackIndex, _session.bind(onFinish), logVolume);
     });
 }
 
 void VocetRecordControlPlugin::stopPlayback(int trackIndex) {
     RecordControlPlugin::stopPlayback(trackIndex);
-    if (mVocet) vocetCheckError(mVocet->stopPlayback(_slots.at(trackIndex)), "stop playback");
+    if (mVocet) vocetCheckError(mVocet->stopPlayback(trackIndex), "stop playback");
 }
 
 void VocetRecordControlPlugin::onAudioStart(int code) {
@@ -193,8 +187,7 @@ void VocetRecordControlPlugin::startAssess(const QString& sentence, int trackInd
     };
     const Job beside{-1, trackIndex};  // the state stays what it is
     launch(beside, "startAssess", ASSESS_FINISH, [&](AneVocet& vocet) {
-        return vocet.assessRecord(_slots.at(trackIndex), sentence, _session.bind(onFinish),
-                                  logProgress);
+        return vocet.assessRecord(trackIndex, sentence, _session.bind(onFinish), logProgress);
     });
 }
 
@@ -212,8 +205,7 @@ void VocetRecordControlPlugin::upload(Job job, const Value& params) {
         onUploadFinish(job, code, response);
     };
     launch(job, "start_upload", UPLOAD_FINISH, [&](AneVocet& vocet) {
-        return vocet.uploadRecord(_slots.at(job.track), _session.bind(onFinish), logProgress,
-                                  params);
+        return vocet.uploadRecord(job.track, _session.bind(onFinish), logProgress, params);
     });
 }
 
@@ -263,8 +255,8 @@ void VocetRecordControlPlugin::assessAndUpload(Job job, const Assessment& assess
         onAssessAndUploadFinish(job, assessment, status, response);
     };
     launch(job, "assess_and_upload_start", ASSESS_AND_UPLOAD_FINISH, [&](AneVocet& vocet) {
-        return vocet.assessAndUploadRecord(_slots.at(job.track), assessment.sentence,
-                                           _session.bind(onFinish), logProgress, params);
+        return vocet.assessAndUploadRecord(job.track, assessment.sentence, _session.bind(onFinish),
+                                           logProgress, params);
     });
 }
 
@@ -298,7 +290,7 @@ void VocetRecordControlPlugin::onAssessAndUploadFinish(const Job& job, const Ass
 }
 
 bool VocetRecordControlPlugin::isTrackRecorded(int track, const OnAnswer& callback) {
-    return !mVocet || mVocet->isTrackTecorded(_slots.at(track), callback) != Code::NO_ERROR;
+    return !mVocet || mVocet->isTrackTecorded(track, callback) != Code::NO_ERROR;
 }
 
 void VocetRecordControlPlugin::resetTracks(int) {
@@ -306,7 +298,7 @@ void VocetRecordControlPlugin::resetTracks(int) {
 }
 
 double VocetRecordControlPlugin::getTrackDuration(int track) const {
-    return mVocet ? mVocet->getTrackDuration(_slots.at(track)) : 0;
+    return mVocet ? mVocet->getTrackDuration(track) : 0;
 }
 
 void VocetRecordControlPlugin::onActive() {

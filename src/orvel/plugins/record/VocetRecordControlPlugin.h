@@ -84,10 +84,6 @@ private:
     void alert(const QString& text);
 
     AneVocet::Ptr mVocet;
-    /// Which track of the extension holds each of ours.
-    std::vector<int> _slots;
-    /// Takes go here, so that one that fails leaves the former one whole.
-    int _spareSlot = 0;
     VocetStatusCheck _statusCheck;
     bool mIsActivate = true;
     int _lastJob = 0;

@@ -43,6 +43,7 @@ TEST(VoiceTest, PhonemesAreFoundAndSpoken) {
     EXPECT_EQ(phonemesOf("Excuse me").join(' '), "ih k s k y uw z m iy");
     EXPECT_EQ(phonemesOf("haven’t").join(' '), "hh ae v ax n t");
     EXPECT_EQ(phonemesOf("30").join(' '), "th er t iy");
+    EXPECT_EQ(phonemesOf("He is reading.").join(' '), "hh iy ih z r iy d ih ng");
     EXPECT_GE(phonemesOf("Poku").size(), 4);
     EXPECT_EQ(phonemesOf("猫?"), QStringList());
     for (const char* phonemes : {"sh", "ae", "b", "k ae t"}) {

@@ -2,16 +2,19 @@
 
 #include <QString>
 
+#include <utility>
+
 namespace learning {
 
 /// An expected text in the characters that the keyboards have. Whoever wrote it with a text editor
-/// may have got curly quotes and blanks that do not break.
+/// may have got others: curly quotes, long dashes, blanks that do not break.
 inline QString asTyped(QString text) {
-    for (const QChar quote : u"‘’"_qs)
-        text.replace(quote, '\'');
-    for (const QChar quote : u"“”"_qs)
-        text.replace(quote, '"');
-    return text.replace("&nbsp;", " ").replace(QChar::Nbsp, ' ');
+    static const std::pair<QString, QString> replacements[] = {
+        {"‘", "'"}, {"’", "'"},   {"“", "\""},     {"”", "\""},    {"–", "-"},
+        {"—", "-"}, {"…", "..."}, {"&nbsp;", " "}, {"\u00A0", " "}};
+    for (const auto& [written, typed] : replacements)
+        text.replace(written, typed);
+    return text;
 }
 
 }  // namespace learning

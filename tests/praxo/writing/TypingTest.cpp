@@ -38,14 +38,14 @@ TEST_F(TypingTest, BlanksThatNobodySeesMakeNoAnswerWrong) {
     EXPECT_EQ(run.scores(), (Scores{100, 100}));
 }
 
-TEST_F(TypingTest, QuotesAndBlanksThatNoKeyHasAreTypedAsPlainOnes) {
-    const QString key = u"+I’m\u00A0fine,&nbsp;Tom"_qs;
+TEST_F(TypingTest, CharactersThatNoKeyHasAreTypedAsPlainOnes) {
+    const QString key = u"+Well… I’m\u00A0fine—thanks,&nbsp;Tom"_qs;
     start({passage("TAS_IQ_STT", {{"Say ____", {key}}}), passage("CLZ_IQ_TLG2", {{"<_>.", {key}}}),
            passage("CLZ_IA_PTD", {{"", {key}}})});
     for (const char* module : {"TAS_IQ_STT", "CLZ_IQ_TLG2", "CLZ_IA_PTD"}) {
         ways::waitForExercise(pupil);
         if (module == QString("CLZ_IA_PTD")) pupil.tap(QPointF(500, 300));
-        type("I'm fine, Tom");
+        type("Well... I'm fine-thanks, Tom");
         check();
         ways::goOn(pupil);
     }

@@ -104,6 +104,26 @@ TEST_F(RoadsTest, PracticeFromTheShelfToTheStarsAndBack) {
     EXPECT_EQ(goldInLobby(), goldBefore + int(package.exercises.size()));
 }
 
+TEST_F(RoadsTest, WhatSheDidBeforeAFaultLedHerToTheLobbyIsInTheLists) {
+    signIn();
+    openCourse(pupil);
+    turnPage(pupil, Direction::Left);
+    turnPage(pupil, Direction::Left);
+    openUnit(pupil, "Breakfast");
+    startPackage(pupil, 0);
+    answerExercise(tablet, Attempt::Right);
+    goOn(pupil);
+    waitForExercise(pupil);
+    server.setFault("/hold_on", Fault::code("001").once());
+    pupil.wait(60'000);
+    dismissPanel();
+    waitForLobby(pupil);
+
+    openCourse(pupil);
+    openUnit(pupil, "Breakfast");
+    EXPECT_EQ(fullStarsOf(packageTile(0)), 5);
+}
+
 TEST_F(RoadsTest, AGuestHasNoHomeworkButPractises) {
     openApp(tablet);
     openHomework(pupil);

@@ -199,6 +199,8 @@ private:
                 const OnSuccess& onSuccess, const OnFail& onFail);
     /// For a commit that leaves now and changes the results of a package.
     std::function<void()> dirtyingPackageResults();
+    /// After a run that did not lead back to its list, which would have asked for the patch.
+    void dropUnpatchedLists();
     void dirtyCalls(const QStringList& paths);
     /// Only the answer to these fields.
     void dirtyCall(const QString& path, const rt::Value& fields);
@@ -226,6 +228,7 @@ private:
     int _droppedAccessTokens = 0;
     int _lastLogin = 0;
     bool _isUnitPackageInfoDirty = false;
+    bool _isPatchDue = false;
     int _patchesAsked = 0;
     std::unique_ptr<VantuHttpService> _netTest;
 };

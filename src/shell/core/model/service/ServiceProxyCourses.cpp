@@ -45,10 +45,14 @@ void ServiceProxy::commit(const QString& path, const Value& body,
 
 std::function<void()> ServiceProxy::dirtyingPackageResults() {
     return [this, askedBefore = _patchesAsked] {
-        _isUnitPackageInfoDirty = true;
+        _isUnitPackageInfoDirty = _isPatchDue = true;
         // A patch that overtook the commit brought the old results, and nobody asks for it again.
         if (_patchesAsked != askedBefore) dirtyUnitListData();
     };
+}
+
+void ServiceProxy::dropUnpatchedLists() {
+    if (std::exchange(_isPatchDue, false)) dirtyUnitListData();
 }
 
 void ServiceProxy::dirtyCalls(const QStringList& paths) {
@@ -82,12 +86,14 @@ void ServiceProxy::getCourseInfo(int courseId, const OnSuccess& onSuccess, const
 
 void ServiceProxy::getUnitList(int courseId, const OnSuccess& onSuccess, const OnFail& onFail,
                                const QString& profileName) {
+    dropUnpatchedLists();
     postKept(API_URL_BASE + "/unit_list", field("course_id", courseId), onSuccess, onFail,
              profileName);
 }
 
 void ServiceProxy::getUnitPackages(const Value& unitIds, const OnSuccess& onSuccess,
                                    const OnFail& onFail, const QString& profileName) {
+    dropUnpatchedLists();
     postKept(API_URL_BASE + "/package_list", field("unit_id", unitIds), onSuccess, onFail,
              profileName);
 }
@@ -98,6 +104,7 @@ void ServiceProxy::getUnitPackageInfo(int courseId, int unitId, int packageId,
         if (onSuccess) onSuccess({});
     };
     if (!_isUnitPackageInfoDirty) return done({});
+    _isPatchDue = false;
     ++_patchesAsked;
 
     const auto patch = [=, this, pupil = session().passportId](const Value& info) {

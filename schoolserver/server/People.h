@@ -138,6 +138,8 @@ struct Pupil {
     std::map<int, BookResult> bookResults;   // by book id
     /// What she has sent since she last fetched exercises. Not kept when the server ends.
     std::map<QByteArray, Earned> answersOfRun;
+    /// When her lobby last asked for homework, in ms since 1970. Not kept either.
+    qint64 homeworkAskedAt = 0;
 
     bool isGuest() const { return state == guest; }
     /// By the steps that the app's experience bar knows.

@@ -152,8 +152,12 @@ Answer ipToLocation(const Call&, Pupil&) {
     return rt::Value::object({{"province", "江苏"}, {"city", "南京"}});
 }
 
-Answer holdOn(const Call&, Pupil& pupil) {
-    const std::vector<QString> outdated = std::exchange(pupil.outdated, {});
+Answer holdOn(const Call& call, Pupil& pupil) {
+    std::vector<QString> outdated = std::exchange(pupil.outdated, {});
+    const std::vector<Homework> given = call.school.homeworkOf(pupil);
+    const bool hasNewHomework =
+        !given.empty() && given.front().givenAt.toMSecsSinceEpoch() > pupil.homeworkAskedAt;
+    if (hasNewHomework) outdated.push_back("homework");
     return rt::Value::object({{"outtime_list", toValue(outdated)}});
 }
 

@@ -100,6 +100,7 @@ rt::Value homeworkRecord(School& school, const Pupil& pupil, const Homework& hom
 }  // namespace
 
 Answer homeworkCourseList(const Call& call, Pupil& pupil) {
+    pupil.homeworkAskedAt = call.school.now().toMSecsSinceEpoch();
     struct Count {
         int open = 0;
         bool isNew = false;

@@ -1,4 +1,5 @@
 #include "LobbyTest.h"
+#include "schoolserver/server/Grades.h"
 
 using HeartbeatTest = LobbyTest;
 
@@ -22,4 +23,24 @@ TEST_F(HeartbeatTest, TellsTheLobbyWhatHasChangedAtSchool) {
         for (const auto& [other, call] : changes)
             EXPECT_EQ(timesAsked(call), call == itsCall ? 1u : 0u) << call;
     }
+}
+
+TEST_F(HeartbeatTest, TellsOfHomeworkThatIsGivenWhileTheLobbyIsOpen) {
+    school::School& school = server.school();
+    school::Pupil& wang = *school.pupil(WANG);
+    for (const school::Homework& homework : school.homeworkOf(wang))
+        for (const school::HomeworkUnit& unit : homework.units)
+            for (const school::Package& package : unit.unit->packages)
+                for (const school::Exercise& exercise : package.exercises)
+                    school::grade(wang, exercise, {100, 100}, {}, {unit.id, school.now()});
+    enterLobby();
+    signIn(WANG);
+    ASSERT_FALSE(business().curtHasNewHomework);
+
+    school.clockOffsetMs += 7 * 24 * 3600 * 1000;
+    server.clearRequests();
+    ASSERT_TRUE(passUntil([&] { return !server.requests("/hold_on").empty(); }, 70'000));
+    pass(1000);
+    business().startBusinessProcess();
+    EXPECT_TRUE(passUntil([this] { return business().curtHasNewHomework; }));
 }

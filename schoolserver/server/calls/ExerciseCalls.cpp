@@ -148,6 +148,8 @@ Answer commitHomeworkResults(const Call& call, Pupil& pupil) {
         const QString workedAt = pupil.homework[unit->id].lastWorkedAt;
         const Committed sum = gradeAll(call, pupil, unit->id);
         if (wasGood) pupil.homework[unit->id].lastWorkedAt = workedAt;
+        // Of all runs this is the one after which the lobby does not ask for it by itself.
+        pupil.outdated.push_back("errorbank");
         rt::Value answer = report(sum);
         if (sum.package)
             addPackage(answer, call, *sum.package, progressOf(pupil, *unit, *sum.package));

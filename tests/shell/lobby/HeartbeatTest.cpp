@@ -1,5 +1,6 @@
 #include "LobbyTest.h"
 #include "schoolserver/server/Grades.h"
+#include "shell/core/model/service/ServiceProxy.h"
 
 using HeartbeatTest = LobbyTest;
 
@@ -43,4 +44,24 @@ TEST_F(HeartbeatTest, TellsOfHomeworkThatIsGivenWhileTheLobbyIsOpen) {
     pass(1000);
     business().startBusinessProcess();
     EXPECT_TRUE(passUntil([this] { return business().curtHasNewHomework; }));
+}
+
+TEST_F(HeartbeatTest, TellsOfTheMistakesInAHomework) {
+    school::Pupil& wang = *server.school().pupil(WANG);
+    wang.results.clear();
+    const school::HomeworkUnit unit = server.school().homeworkOf(wang).front().units.front();
+    enterLobby();
+    signIn(WANG);
+    ASSERT_FALSE(business().hasErrorBankData());
+
+    const auto wrong = rt::Value::object(
+        {{"eid", unit.unit->packages.front().exercises.front().id}, {"correct", 0}});
+    facade().proxy<ServiceProxy>()->finishHomework(
+        rt::Value::object({{"id", unit.id}, {"results", rt::Value::list({wrong})}}), unit.unit->id,
+        {});
+    server.clearRequests();
+    ASSERT_TRUE(passUntil([&] { return !server.requests("/hold_on").empty(); }, 70'000));
+    pass(1000);
+    business().startBusinessProcess();
+    EXPECT_TRUE(passUntil([this] { return business().hasErrorBankData(); }));
 }

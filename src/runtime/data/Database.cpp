@@ -21,6 +21,13 @@ QString nextConnectionName() {
     return "database " + QString::number(++count);
 }
 
+/// By the engine's numbers for its errors, of which the lowest byte tells the kind.
+bool isForLackOfSpace(const Error& error) {
+    constexpr int writeFailed = 10, full = 13;
+    const int kind = error.id() & 0xff;
+    return kind == writeFailed || kind == full;
+}
+
 Error errorOf(const QSqlError& error) {
     return Error(error.databaseText().isEmpty() ? error.driverText() : error.databaseText(),
                  error.nativeErrorCode().toInt());
@@ -43,7 +50,13 @@ Database::Database(const QString& path, int loggingLevel)
     : _path(path), _connection(nextConnectionName()), _loggingLevel(loggingLevel) {
     try {
         open();
-        check();
+        try {
+            check();
+        } catch (const Error& error) {
+            if (!isForLackOfSpace(error)) throw;
+            reopenAlone();
+            check();
+        }
         QFile::setPermissions(path, ownerOnly);
         // With these two a killed process or an empty battery costs at most the last changes, and a
         // save need not wait for the disk.
@@ -72,6 +85,15 @@ void Database::open() {
     connection.setDatabaseName(_path);
     connection.setConnectOptions("QSQLITE_BUSY_TIMEOUT=200");
     if (!connection.open()) throw errorOf(connection.lastError());
+}
+
+/// Without the file through which programs share the database, for which a full disk has no room.
+/// What is stored can still be read, and changed once there is space again.
+void Database::reopenAlone() {
+    QSqlDatabase connection = QSqlDatabase::database(_connection, false);
+    connection.close();
+    if (!connection.open()) throw errorOf(connection.lastError());
+    execute("PRAGMA locking_mode = EXCLUSIVE");
 }
 
 void Database::check() {

@@ -39,6 +39,7 @@ public:
 
 private:
     void open();
+    void reopenAlone();
     void check();
 
     QString _path;

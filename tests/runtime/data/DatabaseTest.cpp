@@ -6,6 +6,7 @@
 #include <QTemporaryDir>
 
 #include <csignal>
+#include <sys/resource.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
@@ -70,6 +71,25 @@ TEST_F(DatabaseTest, RefusesAFileThatAnotherProgramIsWriting) {
     });
     EXPECT_EQ(refusal(), "opened");
     EXPECT_EQ(other->execute("SELECT * FROM words").size(), 1u);
+}
+
+TEST_F(DatabaseTest, AFullDiskKeepsNobodyFromReadingAndFreeingSpace) {
+    filledDatabase();
+    std::signal(SIGXFSZ, SIG_IGN);
+    rlimit before{};
+    getrlimit(RLIMIT_FSIZE, &before);
+    const rlimit none{0, before.rlim_max};
+    setrlimit(RLIMIT_FSIZE, &none);
+    const auto free = qScopeGuard([&] { setrlimit(RLIMIT_FSIZE, &before); });
+
+    auto database = open();
+    EXPECT_EQ(database->execute("SELECT * FROM words").size(), 100u);
+    const auto add = [&] { database->execute("INSERT INTO words VALUES ('new')"); };
+    EXPECT_THROW(add(), Error);
+    setrlimit(RLIMIT_FSIZE, &before);
+    add();
+    database->dispose();
+    EXPECT_EQ(open()->execute("SELECT * FROM words").size(), 101u);
 }
 
 TEST_F(DatabaseTest, OnlyTheOwnerMayReadTheFiles) {

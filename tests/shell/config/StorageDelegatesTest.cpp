@@ -184,6 +184,12 @@ TEST_F(StorageDelegatesTest, ACourseCountsItsVideosOnce) {
     EXPECT_EQ(course->assetsDownloadedSize, size);
 }
 
+TEST_F(StorageDelegatesTest, ALoginPageIsNoVideo) {
+    server.setFault("/colours.mp4", Fault::answer("\n<html>Sign in first</html>").once());
+    EXPECT_EQ(loadMv("colours"), "colours");
+    EXPECT_FALSE(videos.checkMvDownloaded(11, "colours"));
+}
+
 TEST_F(StorageDelegatesTest, CoversAreDownloadedOnceAndLoadedFromTheStorage) {
     const auto& assets = facade.proxy<LoadProxy>()->assetManager();
     const auto load = [&] {

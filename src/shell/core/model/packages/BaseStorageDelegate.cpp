@@ -60,6 +60,11 @@ int BaseStorageDelegate::downloadState(int courseId, const QString& name, const 
     return vo->isNew ? LocalStorageProxy::DL_STATE_NEW : LocalStorageProxy::DL_STATE_OK;
 }
 
+bool BaseStorageDelegate::isNoWebPage(const QByteArray& content) {
+    constexpr qsizetype longestBlank = 100;
+    return !content.first(std::min(content.size(), longestBlank)).trimmed().startsWith('<');
+}
+
 RemoteResRequest::Ptr BaseStorageDelegate::download(const rt::Asset::Ptr& asset,
                                                     const OnComplete& onComplete,
                                                     const OnProgress& onProgress,

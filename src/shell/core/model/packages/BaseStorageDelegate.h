@@ -49,10 +49,12 @@ protected:
                       const QString& url) const;
 
     using ContentCheck = std::function<bool(const QByteArray&)>;
+    /// A network that wants a login first answers anything with its page, and calls that a success.
+    static bool isNoWebPage(const QByteArray& content);
     /// Downloads a file, also when it is there already.
     RemoteResRequest::Ptr download(const rt::Asset::Ptr& asset, const OnComplete& onComplete,
                                    const OnProgress& onProgress, const OnFail& onFail,
-                                   const ContentCheck& contentCheck = {});
+                                   const ContentCheck& contentCheck = isNoWebPage);
 
     QFileInfo storedFile(const QString& url) const;
     /// The address of the stored file.

@@ -96,9 +96,11 @@ void JumpToLibraryMdt::afterShow() {
     // The spinner of the layout's loading closes after this call.
     rt::later(_entry.bind(&Panels::showWaiting));
     rt::clock().after(listDelay, _entry, [this] {
-        facade().proxy<ServiceProxy>()->getLibraryBookList(
-            _entry.bind([this](const Value& list) { findBooks(list); }),
-            _entry.bind([this](const auto&) { getDataFail(); }));
+        const auto service = facade().proxy<ServiceProxy>();
+        // The teacher may show the code of a book that the kept list does not have yet.
+        service->dirtyReqCacheByApi(ServiceProxy::API_URL_BASE + "/library_book_list");
+        service->getLibraryBookList(_entry.bind([this](const Value& list) { findBooks(list); }),
+                                    _entry.bind([this](const auto&) { getDataFail(); }));
     });
 }
 

@@ -167,6 +167,15 @@ TEST_F(ShelvesTest, ACodeOfSeveralBooksLeadsToTheShelvesAndOneOfNoneNowhere) {
     pupil.waitToTouch(ofKite("bookBg"));
 }
 
+TEST_F(ShelvesTest, ACodeFindsABookThatTheSchoolHasJustGot) {
+    enter();
+    pupil.tap("btnBack");
+    waitForLobby(pupil);
+    stockLibrary(tablet, 2);
+    showBookCode(tablet, {2});
+    EXPECT_TRUE(pupil.sees(Thing::textWith("是否开始下载")));
+}
+
 TEST_F(ShelvesTest, TheDialogClosesWhenItsDownloadIsLeftOrFails) {
     signInAtOnce(tablet);
     server.setFault(packFile(1), Fault::silence());

@@ -37,6 +37,9 @@ void LibraryPlatformApiProxy::handle(const Request& request) {
         uploadDrawing(request);
     else if (key == Keys::A2P_LIBRARY_GET_DEVICE_INFO)
         request.answer(deviceInfo());
+    else if (key == Keys::A2P_LEARN_PACK_ASSETS_ERROR)
+        // The school may have changed the book since the list of books was fetched.
+        service().dirtyReqCacheByApi(ServiceProxy::API_URL_BASE + "/library_book_list");
     else if (key == Keys::A2P_LEARN_SHOW_MSG_PANEL)
         showPanel(data.at(0).text(), data.at(1).text(), data.at(2).text(), callback, onFail);
     else

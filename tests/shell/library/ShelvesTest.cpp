@@ -91,6 +91,19 @@ TEST_F(ShelvesTest, ABookThatCameForASmallScreenIsFetchedAnewForALargeOne) {
     waitForPage(pupil);
 }
 
+TEST_F(ShelvesTest, ABookThatTheSchoolHasChangedMeanwhileIsOfferedAnewOnceItFails) {
+    enter();
+    downloadBook(pupil, KITE_BOOK);
+    server.files().put(packFile(0), server.files().read(packFile(1)).value());
+    school::Book& book = server.school().curriculum.books.front();
+    book.courseware = book.courseware.clone();
+    book.pages().front().data["preload"].append("new.mp3");
+    pupil.tap(ofKite("bookBg"));
+    pupil.waitFor(Thing::text("数据异常！"));
+    answerPanel(pupil);
+    pupil.waitFor(ofKite("tipUpdate"));
+}
+
 TEST_F(ShelvesTest, LeavingADownloadIsAskedAboutAndStopsItWithoutComplaint) {
     enter();
     server.setFault(packFile(0), Fault::delay(8000));

@@ -138,6 +138,7 @@ void LibraryAppWrapperView::selfQuitAppWhenFatalError(const QString& errorType,
     _platform->logstash(
         "error_log",
         Value::object({{"error_type", errorType}, {"error_message", objutil::messageOf(reason)}}));
+    _platform->message2platform(Keys::A2P_LEARN_PACK_ASSETS_ERROR);
     _platform->message2platform(
         Keys::A2P_LEARN_SHOW_MSG_PANEL,
         Value::list({Keys::MSG_TYPE_CONFIRM, MSG_FATAL, "", nullptr, nullptr}));

@@ -1,4 +1,5 @@
 #include "ListTest.h"
+#include "clientlib/shellui/bars/SUIconBar.h"
 #include "pupil/exercises/Exercises.h"
 #include "pupil/ways/Classes.h"
 #include "runtime/display/PixelMask.h"
@@ -77,7 +78,7 @@ TEST_F(HomeworkListTest, CardsTellOfRanksAndOfWhatIsNotReady) {
                             {"course_id": 11, "unit": "B", "unit_mobile_on": true, "score": 79.9}],
          "rank": [{"type": 0, "passport_id": 1, "name": "欧阳一二三四五"},
                   {"type": 2, "passport_id": 20150001, "name": "王小雨"}]},
-        {"id": 2, "course_id": 999, "recommend_unit": {"id": 5}, "created_at": "",
+        {"id": 2, "course_id": 999, "score": 80, "recommend_unit": {"id": 5}, "created_at": "",
          "homework_units": [{"course_id": 999, "unit": "C", "unit_mobile_on": true, "state": 2}],
          "rank": [{"type": 1}, {"type": 1}, {"type": 1}, {"passport_id": "20150001"}]},
         {"id": 3, "course_id": 11}]})");
@@ -101,6 +102,9 @@ TEST_F(HomeworkListTest, CardsTellOfRanksAndOfWhatIsNotReady) {
     turnPage(pupil, Direction::Right);
     EXPECT_EQ(pupil.read(onCard("txtDate")), "");
     EXPECT_FALSE(pupil.sees(onCard("recommend")));
+    // The four of the advice, which the school ranks from 80 on.
+    const auto& stars = pupil.waitFor<shellui::SUIconBar>(onCard("starBar"))->icons();
+    EXPECT_EQ(std::ranges::count(stars, 1, &rt::MovieClip::currentFrame), 4);
     pupil.tap(Thing("progressBar").in(homeworkRow(pupil, 0)));
     EXPECT_EQ(dismissPanel(), "此教材还未准备好,先到pc上学习吧〜");
     pupil.tap(chestOf(0));

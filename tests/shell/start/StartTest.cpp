@@ -4,6 +4,7 @@
 #include "runtime/base/Error.h"
 #include "shell/core/controller/start/MVCRegisteTableCmd.h"
 #include "shell/core/model/database/DBProxy.h"
+#include "shell/core/model/resources/SoundProxy.h"
 #include "shell/core/view/KidoraMdt.h"
 #include "testing/AppTest.h"
 
@@ -41,6 +42,21 @@ TEST_F(StartTest, TheFirstPageComesUnderTheFadingLaunchPicture) {
     EXPECT_FALSE(picture->parent());
     EXPECT_THAT(*steps, ElementsAre("PRELOAD_COMPLETE", "CHECK_VERSION_FIRST_DONE",
                                     "LOGO_DISPLAY_COMPLETE", "LOGO_FADE_IN_COMPLETE"));
+}
+
+TEST_F(StartTest, TheMusicWaitsForAPupilWhoLeavesWhileTheAppStarts) {
+    const auto isMusicPlaying = [this] {
+        const auto music = facade().proxy<SoundProxy>()->getBgState();
+        return music && music->isPlaying;
+    };
+    server.setFault("", school::Fault::delay(700));
+    start();
+    const auto steps = watch({Names::PRELOAD_COMPLETE});
+    ASSERT_TRUE(passUntil([&] { return !steps->isEmpty(); }));
+    pupil.goToBackground();
+    EXPECT_FALSE(passUntil(isMusicPlaying, 5000));
+    pupil.comeBack();
+    EXPECT_TRUE(passUntil(isMusicPlaying));
 }
 
 TEST_F(StartTest, TheAppCanBeTakenDownAndStartedAgain) {

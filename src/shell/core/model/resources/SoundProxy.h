@@ -40,8 +40,9 @@ public:
     void stopsSound(const QString& refName, const QString& group = GROUP_DEFAULT);
     void stopSoundsByGroup(const QString& group = GROUP_DEFAULT);
     void stopAllSounds();
-    void pauseAllSounds() { _sounds->pauseAll(); }
-    void resumeAllSounds() { _sounds->resumeAll(); }
+    /// What is to be played meanwhile waits, too.
+    void pauseAllSounds() { _sounds->pausePlaying(); }
+    void resumeAllSounds() { _sounds->resumePlaying(); }
 
     /// Nothing for a sound that was never played.
     std::optional<SoundStateVo> checkSoundState(const QString& refName,

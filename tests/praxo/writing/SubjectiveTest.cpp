@@ -87,4 +87,10 @@ TEST_F(SubjectiveTest, AScrollingFingerOpensNoKeyboard) {
     EXPECT_FALSE(ways::isKeyboardOpen());
 }
 
+TEST_F(SubjectiveTest, ADoubleTapOpensTheKeyboardForGood) {
+    startWith(composition(), 2, "kids");
+    pupil.doubleTap("tScroll");
+    EXPECT_TRUE(ways::isKeyboardOpen());
+}
+
 }  // namespace

@@ -9,6 +9,7 @@
 #include "runtime/net/HttpClient.h"
 #include "shell/constant/NotificationName.h"
 #include "shell/core/KidoraFacade.h"
+#include "shell/core/model/navigation/MessageVo.h"
 #include "shell/core/model/service/ServiceProxy.h"
 
 namespace scripted {
@@ -43,6 +44,7 @@ void Tablet::close() {
     rt::Screen::current().nativeStage()->removeChildren(true);
     MobileTools::reset();
     UmengAnalytics::reset();
+    ErrorMsgStatus::error_msg_is_popup = false;
     rt::application().activate();
 }
 

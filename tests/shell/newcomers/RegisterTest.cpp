@@ -186,7 +186,14 @@ TEST_F(RegisterTest, AnErrorOfTheServerIsToldAlsoOverAGuestsLobby) {
     pupil.fill("completeAvatar/account", "小龙");
     pupil.tap("completeAvatar/okBtn");
     EXPECT_EQ(dismissPanel(), "访问出错啦, 过两分钟再试下~");
+    // Within a minute of the last one she would be told like a pupil.
+    pupil.wait(60'000);
+    server.setFault("/course_list", Fault::code("001").once());
     completeAvatar(pupil);
+    EXPECT_EQ(dismissPanel(), "登录出错啦，请检查一下网络再试吧~");
+    EXPECT_TRUE(user()->isGuest());
+    tablet.tell(NotificationName::LOGIN);
+    signIn(pupil, "20150008");
     waitForSignIn("20150008");
 }
 

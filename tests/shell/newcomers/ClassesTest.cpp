@@ -223,6 +223,11 @@ TEST_F(UserListTest, ATapHandsTheTabletToAnotherPupil) {
     waitForSignIn(WANG);
     waitForLobby(pupil);
 
+    EXPECT_TRUE(pupil.sees("library"));
+    switchTo(tablet, "20150002");
+    waitForLobby(pupil);
+    EXPECT_FALSE(pupil.sees("library"));
+
     openUserList(tablet);
     pupil.tap("btnAdd");
     signIn(pupil, "20150003");

@@ -1,5 +1,6 @@
 #include "shell/constant/LoginType.h"
 #include "shell/constant/NotificationName.h"
+#include "shell/core/model/account/ClassesProxy.h"
 #include "shell/core/model/account/IGuidance.h"
 #include "shell/core/model/account/LoginProxy.h"
 #include "shell/core/model/database/DBProxy.h"
@@ -73,6 +74,8 @@ void DBProxy::switchUser(const User::Ptr& user) {
     const bool isChange = user && user->passportId != currentUserPassportId();
     if (!isChange) return;
     endSession();
+    // The lobby would go on showing what they allow.
+    if (const auto classes = facade().proxy<ClassesProxy>()) classes->clearClassList();
     exchangeUser(user);
     const auto login = facade().proxy<LoginProxy>();
     if (user->recordPw && login) login->userAutoLogin(user);

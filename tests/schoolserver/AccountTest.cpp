@@ -83,6 +83,12 @@ TEST_F(AccountTest, ATabletKeepsItsGuestWhoCanBecomeAPupil) {
     EXPECT_EQ(registered["type"].toInt(), 3);
     EXPECT_NE(registered["state"].text(), "guest");
     EXPECT_TRUE(signIn(guest["passport_id"].text()).has("login_token"));
+
+    const auto rename = [&](const char* name) {
+        return refusalOf(call("POST", "/avatar_edit", Value::object({{"name", name}})));
+    };
+    EXPECT_EQ(rename("王老师"), "invalid name");
+    EXPECT_EQ(rename("小红"), "");
 }
 
 TEST_F(AccountTest, TokensThatAreNoLongerGoodGetTheirCentralCode) {

@@ -2,6 +2,7 @@
 
 #include "schoolserver/server/calls/ClazzCalls.h"
 #include "schoolserver/server/calls/CourseCalls.h"
+#include "schoolserver/server/calls/RegisterCalls.h"
 
 namespace school {
 
@@ -143,7 +144,7 @@ Answer avatar(const Call&, Pupil& pupil) {
 
 Answer avatarEdit(const Call& call, Pupil& pupil) {
     const QString name = call.text("name").trimmed();
-    if (name.isEmpty()) return Answer::refusal("invalid name");
+    if (!isGoodName(name)) return Answer::refusal("invalid name");
     pupil.name = name;
     return success;
 }

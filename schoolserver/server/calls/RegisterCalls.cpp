@@ -17,14 +17,6 @@ const int characters = 5;
 const int minPasswordLength = 5;
 const QSize codePictureSize(120, 44);
 
-bool isGoodName(const QString& name) {
-    static const QRegularExpression allowed("^[\\x{4E00}-\\x{9FA5}A-Za-z0-9]+$");
-    static const QStringList reserved{"老师", "管理员", "admin", "vantu"};
-    const bool isReserved = std::ranges::any_of(
-        reserved, [&](const QString& word) { return name.contains(word, Qt::CaseInsensitive); });
-    return allowed.match(name).hasMatch() && !isReserved;
-}
-
 QString newCode() {
     static const QString letters = "23456789ABCDEFGHJKLMNPQRSTUVWXYZ";
     QString code;
@@ -111,6 +103,14 @@ Answer registerOnce(const Call& call, const NewPupil& newPupil) {
 }
 
 }  // namespace
+
+bool isGoodName(const QString& name) {
+    static const QRegularExpression allowed("^[\\x{4E00}-\\x{9FA5}A-Za-z0-9]+$");
+    static const QStringList reserved{"老师", "管理员", "admin", "vantu"};
+    const bool isReserved = std::ranges::any_of(
+        reserved, [&](const QString& word) { return name.contains(word, Qt::CaseInsensitive); });
+    return allowed.match(name).hasMatch() && !isReserved;
+}
 
 Answer registerToken(const Call&) {
     Answer answer(success);

@@ -4,6 +4,9 @@
 
 namespace school {
 
+/// Letters and digits, and nothing that only the school's people may be called.
+bool isGoodName(const QString& name);
+
 Answer registerToken(const Call& call);
 Answer registerCodeImage(const Call& call);
 Answer registerPupil(const Call& call);

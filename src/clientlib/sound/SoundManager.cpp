@@ -31,7 +31,6 @@ SoundObject::Ptr SoundManager::playSound(const QString& refName, const QString& 
     const SoundObject::Ptr sound = getSoundObject(refName, group);
     if (!sound) return nullptr;
     sound->play(volume * _volumeBase, startTime, loops);
-    if (_isResting) rest(*sound);
     if (callback) find(refName, group)->endCallbacks.push_back(std::move(callback));
     return sound;
 }
@@ -64,6 +63,9 @@ SoundObject::Ptr SoundManager::addSound(const rt::Sound::Ptr& sound, const QStri
     const auto object = std::make_shared<SoundObject>(refName, group, sound);
     const auto entry = std::make_shared<Entry>(Entry{keyOf(refName, group), object, {}});
     _entries.push_back(entry);
+    object->on(SoundEvent::EVENT_SOUND_PLAY, _life, [this, played = object.get()] {
+        if (_isResting) rest(*played);
+    });
     object->on(SoundObject::SOUND_END, _life, [ended = std::weak_ptr(entry)] {
         const EntryPtr own = ended.lock();
         if (!own) return;

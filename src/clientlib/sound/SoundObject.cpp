@@ -1,5 +1,7 @@
 #include "clientlib/sound/SoundObject.h"
 
+#include "clientlib/sound/SoundEvent.h"
+
 SoundObject::SoundObject(QString name, QString soundGroup, rt::Sound::Ptr sound)
     : refName(std::move(name)), group(std::move(soundGroup)), _sound(std::move(sound)) {}
 
@@ -9,6 +11,7 @@ void SoundObject::play(double volume, double start, int passes) {
     loops = passes;
     _passesLeft = std::max(1, passes);
     startPass(start);
+    dispatchEventWith(SoundEvent::EVENT_SOUND_PLAY);
 }
 
 void SoundObject::startPass(double position) {

@@ -136,6 +136,22 @@ TEST_F(PresentationTest, TheEndPageIsLockedUntilPictureAndSoundAreOver) {
     }
 }
 
+TEST_F(PresentationTest, ACoverThatOpensInTheBackgroundGreetsHerWhenSheIsBack) {
+    const QString cover = "KJ_Q_ZP_v2";
+    const int book = server.school().curriculum.findPage(cover).book->id;
+    ways::startBook(tablet, book, ways::fetchBook(tablet, book), cover);
+    ASSERT_TRUE(passUntil([] { return ways::openedBook(); }));
+    pupil.goToBackground();
+    const auto isGreeting = [] {
+        const orvel::SceneData* page = ways::pageOnShow();
+        return page &&
+               ways::pageSound(page->exercise->questions[0]->questionStem->soundPath)->isPlaying();
+    };
+    EXPECT_FALSE(passUntil(isGreeting, 5000));
+    pupil.comeBack();
+    EXPECT_TRUE(passUntil(isGreeting));
+}
+
 TEST_F(PresentationTest, QuestionAndPictureTakeTurnsEvenWithOneSound) {
     const ways::Reading page = ways::openModule(tablet, ABOUT_YOU, [](Value json) {
         componentsOf(json).at(0).set("sound", stemOf(json)["sound"]);

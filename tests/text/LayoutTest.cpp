@@ -108,6 +108,20 @@ TEST_F(Passage, ShortensOnlyAGapThatIsWiderThanTheField) {
     EXPECT_EQ(render->nativeText().text().trimmed(), gap->characters());
 }
 
+TEST_F(Passage, NoLineBreakPartsAGap) {
+    const auto render = show<ClozeRender>(blocksOf<ClozeParser>("She is ___ today."), 800);
+    const auto gap = blocks->getBlocksByType<ClozeBlock>()[0];
+    for (const char* answer : {"two years old", "twenty-one", "and/or", "二十一岁"}) {
+        gap->setText(answer);
+        for (int width = 250; width < 500; width += 20) {
+            render->setWidth(width);
+            render->update();
+            const auto boxes = render->characterBoxes(gap);
+            EXPECT_EQ(boxes.front().top(), boxes.back().top()) << answer << " at " << width;
+        }
+    }
+}
+
 TEST_F(Passage, GivesABlankOnePieceOfGroundForEachLine) {
     const auto render = show<MatchRender>(blocksOf<ReadAndMatchParser>("I like [it]."), 300);
     const auto blank = blocks->getBlocksByType<ReadAndMatchBlock>()[0];

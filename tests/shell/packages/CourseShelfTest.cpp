@@ -117,6 +117,16 @@ TEST_F(CourseShelfTest, CoversAreLoadedOnceAndFreed) {
     EXPECT_TRUE(shelf.coverTextures().contains(11));
 }
 
+TEST_F(CourseShelfTest, ACourseAddedWhileCoversLoadGetsItsOwn) {
+    server.setFault("/11/1024x768/cover.png", Fault::delay(500));
+    shelf.toLoadCourseCover(true);
+    shelf.processCourseList(rt::Value::fromJson(R"([{"course_id": 21, "position": 1}])"));
+    shelf.toLoadCourseCover();
+    EXPECT_TRUE(
+        finish([&] { return shelf.coverTextures().contains(21) && shelf.coverTextures().at(21); }));
+    EXPECT_TRUE(shelf.coverTextures().at(11));
+}
+
 TEST_F(CourseShelfTest, CoversWhoseLoadWasStoppedAreLoadedLater) {
     server.setFault("/cover.png", Fault::silence().once());
     shelf.toLoadCourseCover(true);

@@ -201,7 +201,6 @@ void CourseProxy::showComminSoonMsg(const QString& msg, const Call& callback) {
 // ---- Covers
 
 void CourseProxy::toLoadCourseCover(bool needRecommendCovers) {
-    if (_coverQueue && _coverQueue->isLoading()) return;
     if (!_coverQueue) {
         _coverQueue =
             std::make_shared<CourseCoverLoadQueue>(AssetsConstant::GROUP_USER_COURSE_CVOER);
@@ -209,14 +208,16 @@ void CourseProxy::toLoadCourseCover(bool needRecommendCovers) {
                         [this](const rt::Event& event) { coversLoaded(event.data); });
     }
     // Still here: their load was stopped.
-    for (int id : std::exchange(_loadingCovers, {}))
-        _covers.erase(id);
+    if (!_coverQueue->isLoading())
+        for (int id : std::exchange(_loadingCovers, {}))
+            _covers.erase(id);
 
-    _loadingCovers = coversToLoad(needRecommendCovers);
-    if (_loadingCovers.empty()) return;
+    const std::vector<int> missing = coversToLoad(needRecommendCovers);
+    if (missing.empty()) return;
     rt::Value target = rt::Value::list();
-    for (int id : _loadingCovers) {
+    for (int id : missing) {
         _covers[id] = nullptr;
+        _loadingCovers.insert(id);
         target.append(id);
     }
     _coverQueue->loadTarget(target);
@@ -238,12 +239,13 @@ std::vector<int> CourseProxy::coversToLoad(bool needRecommendCovers) {
 }
 
 void CourseProxy::coversLoaded(const rt::Value& ids) {
-    _loadingCovers.clear();
     const QString& group = AssetsConstant::GROUP_USER_COURSE_CVOER;
     const auto loader = facade().proxy<LoadProxy>();
-    for (const rt::Value& id : ids.items())
+    for (const rt::Value& id : ids.items()) {
+        _loadingCovers.erase(id.toInt());
         if (loader && loader->assetManager()->isAvailable(id.toText(), group))
             _covers[id.toInt()] = loader->assetManager()->getTexture(id.toText(), group);
+    }
     sendNotification(NotificationName::LOAD_USER_COURSE_COVER_COMPLETE);
 }
 

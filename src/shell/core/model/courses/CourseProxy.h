@@ -8,6 +8,7 @@
 
 #include <map>
 #include <memory>
+#include <set>
 #include <vector>
 
 class CourseCoverLoadQueue;
@@ -101,6 +102,6 @@ private:
 
     Covers _covers;
     std::shared_ptr<CourseCoverLoadQueue> _coverQueue;
-    /// Those that the queue loads now.
-    std::vector<int> _loadingCovers;
+    /// Those that the queue loads now, or will.
+    std::set<int> _loadingCovers;
 };

@@ -5,8 +5,8 @@
 #include <QDir>
 
 using school::Fault;
-using testing_support::zipOf;
 using testing::ElementsAre;
+using testing_support::zipOf;
 
 namespace {
 
@@ -101,6 +101,19 @@ TEST_F(CourseDownloadTest, AnInterruptedCourseGoesOnWhereItWas) {
     EXPECT_EQ(downloadCourse(), R"(TASK_READY [0.2,"2/10"])");
     EXPECT_EQ(notes->all.last(), "LOAD_TASK_COMPLETE [false,10,10,0,0]");
     EXPECT_EQ(server.requests(addressOf(110101)).size(), 1);
+}
+
+TEST_F(CourseDownloadTest, WhatHasComeCanBeClearedAlsoWhenTheSystemEndsTheApp) {
+    std::vector<std::pair<int, bool>> kept;
+    notes->onNote = [&] {
+        for (const CourseVo::Ptr& course : facade.proxy<DBProxy>()->getCourseList())
+            if (course->courseId == 11)
+                kept.emplace_back(course->assetsDownloaded, course->assetsDownloadedSize > 0);
+        if (kept.size() == 2) storage().interruptCurtDownloadTask();
+    };
+    downloadCourse();
+    kept.resize(2);
+    EXPECT_THAT(kept, ElementsAre(std::pair(1, true), std::pair(2, true)));
 }
 
 TEST_F(CourseDownloadTest, AFaultOfAListenerHoldsNothingUp) {

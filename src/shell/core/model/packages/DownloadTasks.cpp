@@ -150,6 +150,8 @@ qint64 DownloadTasks::storedSize(const DownloadTaskItem& item) const {
 void DownloadTasks::itemComplete(qint64 bytes) {
     const DownloadTask::Ptr task = _curtDownloadTask;
     task->itemComplete(bytes);
+    // The system may end an app that is in the background at any moment.
+    saveCourse(*task);
     logger.debug("download task item complete:{0}, size:{1}, total progress:{2}",
                  {task->curtTaskItem->getInfo(), bytes, task->progress()});
     rt::deliver([&] {

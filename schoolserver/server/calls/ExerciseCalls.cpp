@@ -46,7 +46,8 @@ Answer errorData(const Call& call, Pupil& pupil, const Condition& condition) {
     rt::Value data = rt::Value::list();
     for (const Exercise* exercise : exercisesOf(pupil, *unit, condition))
         data.append(exerciseRecord(pupil, *exercise, true));
-    return rt::Value::object({{"data", data}});
+    // The tablet puts her language in place of this name.
+    return rt::Value::object({{"name", "error bank"}, {"data", data}});
 }
 
 struct Committed {

@@ -144,17 +144,18 @@ void startHomework(Tablet& tablet, int packageId) {
 
 void startErrorBank(Tablet& tablet, int unitId) {
     const school::Unit& unit = *tablet.server.school().curriculum.unit(unitId);
-    const Value wrong = ask(tablet, "her mistakes", [&](const auto& done, const auto& onFail) {
+    Value start = ask(tablet, "her mistakes", [&](const auto& done, const auto& onFail) {
         shell<ServiceProxy>().getErrorbankUnitData(unitId, done, onFail);
-    })["data"];
+    });
+    const Value wrong = start["data"];
     std::vector<int> ids;
     for (const Value& exercise : wrong.items())
         if (const int id = exercise["package_id"].toInt(); std::ranges::count(ids, id) == 0)
             ids.push_back(id);
     prepare(tablet, unit, ids);
-    const Value packageIds = Value::list(std::vector<Value>(ids.begin(), ids.end()));
-    run(tablet, unit,
-        Value::object({{"name", "error bank"}, {"exes", wrong}, {"packageIds", packageIds}}),
+    start.set("exes", wrong);
+    start.set("packageIds", Value::list(std::vector<Value>(ids.begin(), ids.end())));
+    run(tablet, unit, start,
         Value::object({{"source", RunSource::ERRORBANK},
                        {"curtMode", RunMode::ERRORBANK},
                        {"oldData", Value::object({{"unit_id", unitId}})}}));

@@ -19,6 +19,9 @@ protected:
     /// Until the wheel takes touches again; answers whether a cloud came over it.
     bool practise(int number, const std::vector<Attempt>& attempts) {
         pupil.tap(monster(number));
+        return finish(attempts);
+    }
+    bool finish(const std::vector<Attempt>& attempts) {
         play(attempts);
         bool sawCloud = false;
         pupil.waitUntil("the wheel rests", [&] {
@@ -52,7 +55,10 @@ TEST_F(WheelTest, AWrongAnswerComesIntoTheBankAndLeavesItWhenPractised) {
     EXPECT_EQ(units(), "2 - - - - - -");
     EXPECT_EQ(counter(), "1");
 
-    EXPECT_TRUE(practise(0, {Attempt::Right}));
+    pupil.tap(monster(0));
+    waitForExercise(pupil);
+    EXPECT_EQ(pupil.read("txtTitle"), "Unit 2 > 错题库");
+    EXPECT_TRUE(finish({Attempt::Right}));
     const rt::Value answers = server.requests("/commit_error_exercise").at(0).fields["results"];
     EXPECT_EQ(answers.at(0)["eid"].toInt(), package.exercises[1].id);
     EXPECT_EQ(counter(), "0");

@@ -59,6 +59,10 @@ TEST_F(TypingTest, LetterSlotsKeepTheirWidthAndFitTheLine) {
     EXPECT_LE(empty, 790);
     type("William will");
     EXPECT_NEAR(line->textWidth(), empty, 1);
+    type(" swim with Emily tomorrow");
+    check();
+    const double lineEnd = pupil.areaOf("inputbg").center().x() + line->textWidth() / 2;
+    EXPECT_GT(pupil.areaOf("right").left(), lineEnd);
 }
 
 TEST_F(TypingTest, ALongQuestionStaysBetweenItsInstructionAndTheLine) {

@@ -75,10 +75,12 @@ TEST_F(AccountTest, ATabletKeepsItsGuestWhoCanBecomeAPupil) {
         {{"name", "小明"}, {"password", password}, {"avatar_type", "3"}, {"image_token", "wrong"}});
     EXPECT_EQ(refusalOf(call("POST", "/register_by_guest", form)), "invalid image token");
     form.set("image_token", server.school().registrations.begin()->second.code);
-    // Sent twice, as the app does when an answer got lost.
-    for (int i = 0; i < 2; ++i)
+    // Sent twice, as when an answer got lost and she has typed another password.
+    for (const char* typed : {"first1", password}) {
+        form.set("password", typed);
         EXPECT_EQ(post("/register_by_guest", form)["passport_id"].text(),
                   guest["passport_id"].text());
+    }
     const Value registered = get("/avatar")["avatar"];
     EXPECT_EQ(registered["type"].toInt(), 3);
     EXPECT_NE(registered["state"].text(), "guest");

@@ -82,18 +82,18 @@ Answer account(const QString& passportId) {
     return rt::Value::object({{"passport_id", passportId}});
 }
 
-/// `newPupil` gives the record to fill in. A repeated request gets the account that it already
-/// made.
+/// `newPupil` gives the record to fill in. A repeated request fills in the account that it already
+/// made: the pupil may have typed another password since, and would be shown that one.
 template <class NewPupil>
 Answer registerOnce(const Call& call, const NewPupil& newPupil) {
     Registration* registration = registrationOf(call);
     if (!registration) return Answer::refusal("invalid image token");
-    if (!registration->passportId.isEmpty()) return account(registration->passportId);
     if (call.text("password").size() < minPasswordLength)
         return Answer::refusal("invalid password");
     if (const auto refusal = checkFields(call)) return *refusal;
 
-    Pupil& pupil = newPupil();
+    Pupil* known = call.school.pupil(registration->passportId);
+    Pupil& pupil = known ? *known : newPupil();
     pupil.name = call.text("name");
     pupil.passwordHash = call.school.hashPassword(call.text("password"));
     pupil.state = Pupil::guideFinished;

@@ -160,4 +160,20 @@ TEST_F(CourseManager, SheComesBackToThePageOfACategoryAndNewMarksGoOnceSeen) {
     EXPECT_FALSE(course(907).isNew);
 }
 
+TEST_F(CourseManager, ACourseThatOnlyTheSchoolKnowsOfDoesNotBlockTheNext) {
+    openCourseManager(pupil);
+    openCatalogue(pupil);
+    pupil.tap("btnExpand");
+    tapTile(pupil, "听说读写");
+    tapTile(pupil, "单词花园");
+    server.setFault("/add_course", Fault::silence());
+    pupil.tap("btnAdd");
+    pupil.waitToTouch("msgUI/confirmBtn", 120'000);
+    answerPanel(pupil);
+    server.clearFaults();
+
+    addCourse(pupil, "Expand", "听说读写", "英语小脚丫");
+    EXPECT_TRUE(pupil.sees(shelfSlot("单词花园")));
+}
+
 }  // namespace

@@ -68,6 +68,7 @@ void CourseProxy::getCourseList(const Call& callback, bool needShowMsg) {
 void CourseProxy::processCourseList(const rt::Value& list) {
     _isUpdateComplete = !list.isNone();
     if (!_isUpdateComplete) return;
+    _isChangeOpen = false;
     _shelf.clear();
     for (const rt::Value& item : list.items()) {
         if (_shelf.size() == SLOT_NUM) break;
@@ -139,6 +140,17 @@ int CourseProxy::firstFreePosition() const {
 }
 
 void CourseProxy::addCourse(int courseId) {
+    if (!_isChangeOpen) return addToFreePlace(courseId);
+    // The place that looks free may be taken by a course whose answer got lost.
+    sendNotification(NotificationName::SHOW_WAITING);
+    const auto answered = [=, this] {
+        sendNotification(NotificationName::CLOSE_WAITING);
+        if (!_isChangeOpen) addToFreePlace(courseId);
+    };
+    getCourseList(_life.bind(answered), true);
+}
+
+void CourseProxy::addToFreePlace(int courseId) {
     const int position = firstFreePosition();
     if (position) return addCourseWithPosition(courseId, position);
     showError(MessageVo::MSG_TYPE_CONFIRM, "添加课本失败！");
@@ -149,6 +161,7 @@ void CourseProxy::addCourseWithPosition(int courseId, int position) {
     const auto service = facade().proxy<ServiceProxy>();
     if (!service) return;
     sendNotification(NotificationName::SHOW_WAITING);
+    _isChangeOpen = true;
     service->addCourse(courseId, position, _life.bind([this](const rt::Value&) { reload(); }),
                        telling(MessageVo::MSG_TYPE_CONFIRM, "添加课本失败！"));
 }
@@ -163,6 +176,7 @@ void CourseProxy::sendRemoval(int courseId) {
     const auto service = facade().proxy<ServiceProxy>();
     if (!service) return;
     sendNotification(NotificationName::SHOW_WAITING);
+    _isChangeOpen = true;
     service->removeCourse(courseId, _life.bind([this](const rt::Value&) { reload(); }),
                           telling(MessageVo::MSG_TYPE_YES_NO, "移除课本失败！"));
 }

@@ -38,8 +38,8 @@ public:
     /// Takes the server's list; none marks the shelf as not loaded.
     void processCourseList(const rt::Value& list);
     void cleanOldData();
-    /// Whether the shelf came from the server.
-    bool isUpdateComplete() const { return _isUpdateComplete; }
+    /// Whether the shelf came from the server, and no change since then is left without an answer.
+    bool isUpdateComplete() const { return _isUpdateComplete && !_isChangeOpen; }
 
     // The pupil is told of what fails; CHANGE_USER_COURSE_COMPLETE tells that the shelf changed.
     /// Takes the first free place.
@@ -82,6 +82,7 @@ private:
     UserCourseVo::Ptr defaultCourse();
     int firstFreePosition() const;
 
+    void addToFreePlace(int courseId);
     void reload();
     void shelfChanged();
     OnFail telling(const QString& messageType, const QString& text);
@@ -97,6 +98,8 @@ private:
     /// Entries are used again and again.
     std::map<int, UserCourseVo::Ptr> _pool;
     bool _isUpdateComplete = false;
+    /// The server was asked for a change, which the shelf does not show yet.
+    bool _isChangeOpen = false;
     CourseVo::Ptr _curtCourse;
     std::map<int, CourseCategoryVo::Ptr> _categories;
 

@@ -126,7 +126,8 @@ void LobbyMdt::onStartUpLoadingGone(const Value&) {
 }
 
 void LobbyMdt::onBusinessInfoStale(const Value&) {
-    facade().proxy<LobbyBusinessProxy>()->startBusinessProcess();
+    // A page that she signed in for has a spinner of its own, which this would end.
+    if (_isInLobby) facade().proxy<LobbyBusinessProxy>()->startBusinessProcess();
 }
 
 void LobbyMdt::onSchoolChange(const Value&) {

@@ -2,8 +2,11 @@
 #include "clientlib/shellui/bars/SUIconBar.h"
 #include "pupil/exercises/Exercises.h"
 #include "pupil/ways/Classes.h"
+#include "pupil/ways/SigningIn.h"
 #include "runtime/display/PixelMask.h"
 #include "shell/constant/NotificationName.h"
+#include "shell/core/model/database/DBProxy.h"
+#include "shell/core/view/LoadingViewMdt.h"
 #include "shell/exercise/RewardChest.h"
 #include "shell/exercise/homework/HomeworkCardView.h"
 
@@ -206,6 +209,21 @@ TEST_F(HomeworkListTest, WhatTheTeacherHasMarkedIsNewUntilAParentOpensTheReport)
     openHomework(pupil);
     pupil.wait(1000);
     EXPECT_FALSE(pupil.sees("tipNew"));
+}
+
+TEST_F(HomeworkListTest, AfterSigningInForItSheSeesThatItIsOnItsWay) {
+    signIn();
+    facade().proxy<DBProxy>()->setUnlogged();
+    server.setFault("/get_last_invite_message", Fault::delay(3000));
+    server.setFault("/all_homework_list", Fault::delay(9000));
+    server.clearRequests();
+    pupil.tap("homework");
+    ways::signIn(pupil, WANG);
+    pupil.waitUntil("the list is asked for",
+                    [this] { return !server.requests("/all_homework_list").empty(); });
+    pupil.wait(7000);
+    EXPECT_TRUE(facade().mediator<LoadingViewMdt>()->isWaiting());
+    pupil.waitFor(homeworkCard());
 }
 
 /// A link can open the login over any page.

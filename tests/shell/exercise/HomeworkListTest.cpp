@@ -211,6 +211,18 @@ TEST_F(HomeworkListTest, WhatTheTeacherHasMarkedIsNewUntilAParentOpensTheReport)
     EXPECT_FALSE(pupil.sees("tipNew"));
 }
 
+TEST_F(HomeworkListTest, AnAnswerFromBeforeDoesNotCallTheReportNewAgain) {
+    Fault slow = Fault::content(R"({"new": true})");
+    slow.delayMs = 15'000;
+    server.setFault("/check_new_study_report", slow);
+    open();
+    pupil.tap("btnTeacherCorrect");
+    passParentGate(pupil);
+    pupil.waitUntil("the report opens", [this] { return !tablet.browsed.isEmpty(); });
+    pupil.wait(15'000);
+    EXPECT_FALSE(pupil.sees("tipNew"));
+}
+
 TEST_F(HomeworkListTest, AfterSigningInForItSheSeesThatItIsOnItsWay) {
     signIn();
     facade().proxy<DBProxy>()->setUnlogged();

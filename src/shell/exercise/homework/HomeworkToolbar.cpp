@@ -42,6 +42,8 @@ void HomeworkToolbar::showReportButton() {
 }
 
 void HomeworkToolbar::openReport() {
+    // An answer on its way to showReportButton() would call the report new again.
+    _shown.restart();
     hasNewStudyReport = false;
     _badge->setVisible(false);
     Panels::showWaiting();

@@ -158,7 +158,10 @@ TEST_F(PackageListTest, APackageThatTheTeacherHasMarkedOffersTheReportFirst) {
     openWith(R"([{"id": 110101, "type": 5, "exes": [{"id": 11010101, "subjective_status": 4}]}])");
     pupil.tap(packageTile(0));
     EXPECT_EQ(dismissPanel("okBtn"), "老师已经批改过了,去看看学习报告吧。");
+    server.setFault("/generate_qm_login_token", Fault::delay(5000));
     passParentGate(pupil);
+    pupil.wait(2000);
+    EXPECT_FALSE(pupil.canTouch(packageTile(0)));
     pupil.waitUntil("the report opens", [&] { return !tablet.browsed.isEmpty(); });
 
     // The teacher may mark more at any time.

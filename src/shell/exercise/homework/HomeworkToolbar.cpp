@@ -46,7 +46,5 @@ void HomeworkToolbar::openReport() {
     _shown.restart();
     hasNewStudyReport = false;
     _badge->setVisible(false);
-    Panels::showWaiting();
-    openStudyReport(KidoraFacade::getInstance(), Panels::closeWaiting,
-                    [](const KidoraErrorEvent::Ptr&) { Panels::closeWaiting(); });
+    openStudyReport(KidoraFacade::getInstance());
 }

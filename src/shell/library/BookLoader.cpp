@@ -5,6 +5,7 @@
 #include "shell/core/KidoraFacade.h"
 #include "shell/core/model/packages/LibraryStorageDelegate.h"
 #include "shell/core/model/packages/LocalStorageProxy.h"
+#include "shell/core/model/service/ServiceProxy.h"
 #include "shell/lists/Panels.h"
 #include "shell/subapp/RunConst.h"
 
@@ -54,6 +55,8 @@ void BookLoader::end(bool hasSucceeded) {
     _life.restart();
     _request.reset();
     if (!hasSucceeded) Panels::tellDownloadFailed();
+    // The kept pages of an updated book may ask for files that it no longer has.
+    KidoraFacade::getInstance().proxy<ServiceProxy>()->dirtyLibraryBookJsonCache(_book->id);
     const auto report = onEnd;
     report(std::exchange(_book, nullptr), hasSucceeded);
 }

@@ -98,7 +98,7 @@ void JumpToLibraryMdt::afterShow() {
     rt::clock().after(listDelay, _entry, [this] {
         const auto service = facade().proxy<ServiceProxy>();
         // The teacher may show the code of a book that the kept list does not have yet.
-        service->dirtyReqCacheByApi(ServiceProxy::API_URL_BASE + "/library_book_list");
+        service->dirtyLibraryBookList();
         service->getLibraryBookList(_entry.bind([this](const Value& list) { findBooks(list); }),
                                     _entry.bind([this](const auto&) { getDataFail(); }));
     });

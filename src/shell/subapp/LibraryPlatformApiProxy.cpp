@@ -39,7 +39,7 @@ void LibraryPlatformApiProxy::handle(const Request& request) {
         request.answer(deviceInfo());
     else if (key == Keys::A2P_LEARN_PACK_ASSETS_ERROR)
         // The school may have changed the book since the list of books was fetched.
-        service().dirtyReqCacheByApi(ServiceProxy::API_URL_BASE + "/library_book_list");
+        service().dirtyLibraryBookList();
     else if (key == Keys::A2P_LEARN_SHOW_MSG_PANEL)
         showPanel(data.at(0).text(), data.at(1).text(), data.at(2).text(), callback, onFail);
     else

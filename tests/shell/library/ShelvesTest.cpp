@@ -79,6 +79,20 @@ TEST_F(ShelvesTest, AnUpdatedBookIsNewUntilItIsOpenedFromItsTile) {
     EXPECT_FALSE(pupil.sees(ofKite("tipNew")));
 }
 
+TEST_F(ShelvesTest, AnUpdatedBookThatWasOpenBeforeHasItsNewPages) {
+    enter();
+    openBookFromTile(pupil, KITE_BOOK);
+    closeBook(pupil);
+    server.files().put(packFile(1), server.files().read(packFile(0)).value());
+    school::Book& book = server.school().curriculum.books.front();
+    book.courseware = book.courseware.clone();
+    book.pages().front().data.set("code", 42);
+    pupil.tap("btnBack");
+    showBookCode(tablet, {KITE_BOOK_ID});
+    agreeToOpenBook(pupil);
+    EXPECT_EQ(waitForPage(pupil).rid, "42");
+}
+
 TEST_F(ShelvesTest, ABookThatCameForASmallScreenIsFetchedAnewForALargeOne) {
     enter();
     downloadBook(pupil, KITE_BOOK);

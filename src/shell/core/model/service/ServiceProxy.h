@@ -154,6 +154,7 @@ public:
     /// Also as the lobby knows it.
     void dirtyErrorBankData();
     void dirtyHistoryErrorBankData();
+    void dirtyLibraryBookList();
     void dirtyLibraryBookJsonCache(int bookId);
 
     // Tokens

@@ -27,6 +27,10 @@ void ServiceProxy::getLibraryBookJson(int bookId, const OnSuccess& onSuccess,
             onFail);
 }
 
+void ServiceProxy::dirtyLibraryBookList() {
+    dirtyCalls({"/library_book_list"});
+}
+
 void ServiceProxy::dirtyLibraryBookJsonCache(int bookId) {
     dirtyCall("/library_book_json", Value::object({{"book_id", bookId}}));
 }
@@ -35,7 +39,7 @@ void ServiceProxy::commitLibraryResult(const Value& body, const OnSuccess& onSuc
                                        const OnFail& onFail) {
     const auto makeStale = [this, bookId = body["book_id"].toInt()] {
         dirtyLibraryBookJsonCache(bookId);
-        dirtyCalls({"/library_book_list"});
+        dirtyLibraryBookList();
     };
     commit("/commit_library_result", body, makeStale, onSuccess, onFail);
 }

@@ -22,8 +22,8 @@ protected:
     LessonTest() {
         write("data/school.json", "{}");
         Value templates = Value::list();
-        for (const char* module :
-             {"X", "Y", "RA", "LONG", "IM2_IA_VAIM", "LA_IQ_SCR", "SA_IP_VITM"})
+        for (const char* module : {"X", "Y", "RA", "LONG", "IM2_IA_VAIM", "LA_IQ_SCR", "LA_IA_SCR",
+                                   "SA_IP_VITM", "REA_I_S", "CLZ_IQ_TLG2", "CLZ_IA_PTD"})
             templates.append(Value::object({{"parameter", module}}));
         write("data/files/global/v0/templates.txt", templates.toJson());
         write("data/courses/c/course.json",
@@ -147,6 +147,22 @@ TEST_F(LessonTest, TheGeneralFormNumbersItsPartsAndHandsTheRestOn) {
     EXPECT_EQ(record["data"].at(1)["id"].toInt(), 2);
     EXPECT_EQ(record["data"].at(1)["components"].at(0)["id"].text(), "3");
     EXPECT_EQ(record["preload"].toText(), "phonemes/sh.mp3");
+}
+
+TEST_F(LessonTest, WhatATeacherWritesNaturallyIsTakenAsSheMeansIt) {
+    const std::pair<QByteArray, const char*> cases[] = {
+        {R"({"module": "REA_I_S", "sentence": "I like  cats. "})", "I|like|cats."}};
+    for (const auto& [entry, expected] : cases) {
+        writeUnit(entry);
+        ASSERT_EQ(publish(), "");
+        const Value cell =
+            curriculum.courses[0].units[0].packages[0].exercises[0].data["data"].at(0);
+        QStringList texts{cell["name"].text(), cell["question"]["text"].text()};
+        for (const Value& component : cell["components"].items())
+            texts += component["text"].text();
+        texts.removeAll(QString());
+        EXPECT_EQ(texts.join(';'), expected);
+    }
 }
 
 TEST_F(LessonTest, IdsStayWhenUnitsAreAddedOrMoved) {

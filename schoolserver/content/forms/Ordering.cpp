@@ -75,7 +75,7 @@ Form::Entries spell(const Value& entry, const Studio& studio) {
 }
 
 Form::Entries buildSentence(const Value& entry, const Studio&) {
-    const QString sentence = entry["sentence"].text();
+    const QString sentence = entry["sentence"].text().simplified();
     Value question = Form::questionOf(entry);
     if (is(entry, "REA_IA_SAT")) question.set("say", sentence);
     Value words = key("text", QString(sentence).replace(' ', '|'));

@@ -151,7 +151,11 @@ TEST_F(LessonTest, TheGeneralFormNumbersItsPartsAndHandsTheRestOn) {
 
 TEST_F(LessonTest, WhatATeacherWritesNaturallyIsTakenAsSheMeansIt) {
     const std::pair<QByteArray, const char*> cases[] = {
-        {R"({"module": "REA_I_S", "sentence": "I like  cats. "})", "I|like|cats."}};
+        {R"({"module": "REA_I_S", "sentence": "I like  cats. "})", "I|like|cats."},
+        {R"({"module": "CLZ_IQ_TLG2", "sentences": ["I {like / love} cats."]})",
+         "I ___ cats.;like;love"},
+        {R"({"module": "CLZ_IQ_TLG2", "sentences": ["I {like/enjoy} it."]})",
+         "I <_> it.;like;enjoy"}};
     for (const auto& [entry, expected] : cases) {
         writeUnit(entry);
         ASSERT_EQ(publish(), "");
@@ -191,6 +195,8 @@ TEST_F(LessonTest, AMistakeIsReportedWithFileAndEntry) {
         {R"({"module": "LA_IQ_SCR", "answers": ["a"]})", "two to five"},
         {R"({"module": "X", "question": {"say": "Hi", "voice": "robot"}})", "no voice"},
         {R"({"module": "X", "question": {"say": "你好"}})", "nothing to say"},
+        {R"({"module": "CLZ_IQ_TLG2", "sentences": ["I ___ cats."]})", "holds its answer"},
+        {R"({"module": "CLZ_IQ_TLG2", "sentences": ["I like cats."]})", "no gap"},
         {R"({"module": "x", "question": "Q"})", "templates.txt has no \"x\""},
         {R"({"module": "X"})", "empty"}};
     for (const auto& [entry, complaint] : cases) {

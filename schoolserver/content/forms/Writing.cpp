@@ -10,6 +10,16 @@ namespace {
 using rt::Value;
 
 const QRegularExpression gapPattern("\\{([^}]*)\\}");
+const QString LETTER_SLOTS = "___";
+
+/// "like/love" or "like / love".
+QStringList answersIn(const QString& text) {
+    QStringList answers = text.split('/');
+    for (QString& answer : answers)
+        answer = answer.trimmed();
+    answers.removeAll(QString());
+    return answers;
+}
 
 /// The first so many are keys.
 Value componentsOf(const QStringList& texts, qsizetype keys) {
@@ -20,11 +30,19 @@ Value componentsOf(const QStringList& texts, qsizetype keys) {
 }
 
 Form::Entries askToType(const Value& entry, const Studio&) {
-    const QStringList answers = entry["typed"].text().split('/');
+    const QStringList answers = answersIn(entry["typed"].text());
+    if (answers.isEmpty()) throw rt::Error("it accepts no answer");
     const Value cell = Value::object({{"question", Form::questionOf(entry)},
                                       {"components", componentsOf(answers, answers.size())},
                                       {"Hint", entry["slots"].toFlag() ? "true" : "false"}});
     return {Value::object({{"cells", Value::list({cell})}})};
+}
+
+/// One slot for each letter, which no longer or shorter answer fits, or else free input.
+QString gapFor(QStringList answers) {
+    static const QRegularExpression letter("\\S");
+    answers.replaceInStrings(letter, "_").removeDuplicates();
+    return answers.size() > 1 ? "<_>" : LETTER_SLOTS;
 }
 
 /// "I {like/love} apples."
@@ -32,26 +50,31 @@ Value cellOf(const QString& sentence, const Value& entry) {
     static const QRegularExpression markup("[|*\\[\\]]");
     const auto gap = gapPattern.match(sentence);
     if (sentence.count('{') > 1) throw rt::Error("a sentence has one gap at most: " + sentence);
-    const QStringList answers = gap.captured(1).split('/', Qt::SkipEmptyParts);
-    Value question =
-        Value::object({{"text", QString(sentence).replace(gapPattern, entry["gap"].text("___"))}});
+    if (sentence.contains(LETTER_SLOTS))
+        throw rt::Error("a gap holds its answer, as in \"I {like} apples.\": " + sentence);
+    const bool isChosen = entry["module"].text() == "CLZ_IQ_PCLZ";
+    const QStringList answers = answersIn(gap.captured(1));
+    const QString marker = entry["gap"].text(isChosen ? LETTER_SLOTS : gapFor(answers));
+    Value question = Value::object({{"text", QString(sentence).replace(gapPattern, marker)}});
     if (entry["say"].toFlag() && gap.hasMatch()) {
         question.set("say", QString(sentence).replace(gapPattern, answers.value(0)).remove(markup));
         if (entry.has("voice")) question.set("voice", entry["voice"]);
     }
-    const bool isChosen = entry["module"].text() == "CLZ_IQ_PCLZ";
     return Value::object({{"question", question},
                           {"components", componentsOf(answers, isChosen ? 1 : answers.size())}});
 }
 
 Form::Entries askToFill(const Value& entry, const Studio&) {
     Value cells = Value::list();
+    bool hasGap = false;
     for (const Value& sentence : entry["sentences"].items()) {
         Value cell = cellOf(sentence.text(), entry);
+        hasGap |= cell["components"].size() > 0;
         if (cells.size() == 0 && entry.has("picture"))
             cell["question"].set("picture", entry["picture"]);
         cells.append(cell);
     }
+    if (!hasGap) throw rt::Error("it has no gap, as in \"I {like} apples.\"");
     return {Value::object({{"cells", cells}})};
 }
 

@@ -155,7 +155,8 @@ TEST_F(LessonTest, WhatATeacherWritesNaturallyIsTakenAsSheMeansIt) {
         {R"({"module": "CLZ_IQ_TLG2", "sentences": ["I {like / love} cats."]})",
          "I ___ cats.;like;love"},
         {R"({"module": "CLZ_IQ_TLG2", "sentences": ["I {like/enjoy} it."]})",
-         "I <_> it.;like;enjoy"}};
+         "I <_> it.;like;enjoy"},
+        {R"({"module": "CLZ_IA_PTD", "lines": ["Mr Brown: Hello."]})", "Mr Brown;Hello."}};
     for (const auto& [entry, expected] : cases) {
         writeUnit(entry);
         ASSERT_EQ(publish(), "");

@@ -78,9 +78,9 @@ Form::Entries askToFill(const Value& entry, const Studio&) {
     return {Value::object({{"cells", cells}})};
 }
 
-/// "Amy: Hello." has a speaker.
+/// "Amy: Hello." has a speaker, and so has "Mr Brown: Hello."
 Form::Entries dictate(const Value& entry, const Studio&) {
-    static const QRegularExpression speaker("^(\\w+): ");
+    static const QRegularExpression speaker("^(\\w+|[A-Z]\\w*\\.?( [A-Z]\\w*)+): ");
     Value cells = Value::list();
     QStringList spoken;
     for (const Value& line : entry["lines"].items()) {

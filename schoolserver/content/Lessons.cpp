@@ -40,6 +40,23 @@ int nextId(int ownerId, const Value& list) {
     return ownerId * IDS_OF_AN_OWNER + list.size() + 1;
 }
 
+/// A code such as "TF_IAP_STF" tells after the "I" that its exercises are heard (A) and looked at
+/// (P). Without that a pupil could only guess.
+void checkMedia(const Value& record) {
+    static const QRegularExpression media("_I(A?)(P?)");
+    const auto asked = media.match(record["params"]["module"].text());
+    const auto has = [&](const QString& medium) {
+        for (const Value& cell : record["data"].items()) {
+            if (cell["question"][medium].toFlag()) return true;
+            for (const Value& component : cell["components"].items())
+                if (component[medium].toFlag()) return true;
+        }
+        return false;
+    };
+    if (asked.capturedLength(1) > 0 && !has("sound")) throw rt::Error("it needs a \"say\"");
+    if (asked.capturedLength(2) > 0 && !has("image")) throw rt::Error("it needs a \"picture\"");
+}
+
 void setDefault(Value& object, const QString& key, const Value& value) {
     if (!object.has(key)) object.set(key, value);
 }
@@ -134,6 +151,7 @@ private:
             if (const QString module = general["module"].text(); !_modules.contains(module))
                 throw rt::Error("templates.txt has no \"" + module + '"');
             Value record = exerciseRecord(general, packageId, nextId(packageId, exercises));
+            checkMedia(record);
             if (Package::isSubjectiveType(package["type"].toInt()))
                 setDefault(record, "is_subjective", true);
             exercises.append(_media->resolve(record));

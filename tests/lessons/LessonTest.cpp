@@ -196,6 +196,8 @@ TEST_F(LessonTest, AMistakeIsReportedWithFileAndEntry) {
         {R"({"module": "LA_IQ_SCR", "answers": ["a"]})", "two to five"},
         {R"({"module": "X", "question": {"say": "Hi", "voice": "robot"}})", "no voice"},
         {R"({"module": "X", "question": {"say": "你好"}})", "nothing to say"},
+        {R"({"module": "LA_IA_SCR", "question": "?", "answers": ["a", "b"]})", "needs a \"say\""},
+        {R"({"module": "SA_IP_VITM", "answers": ["a", "b"]})", "needs a \"picture\""},
         {R"({"module": "CLZ_IQ_TLG2", "sentences": ["I ___ cats."]})", "holds its answer"},
         {R"({"module": "CLZ_IQ_TLG2", "sentences": ["I like cats."]})", "no gap"},
         {R"({"module": "x", "question": "Q"})", "templates.txt has no \"x\""},

@@ -267,8 +267,8 @@ void TextEditor::select(const Touch& touch) {
 }
 
 QString TextEditor::shownText() const {
-    QString shown = _isPassword ? QString(text().size(), u'•') : text();
-    return shown.insert(_content.caret(), _composition);
+    const QString shown = QString(text()).insert(_content.caret(), _composition);
+    return _isPassword ? QString(shown.size(), u'•') : shown;
 }
 
 void TextEditor::layout() {

@@ -175,6 +175,17 @@ TEST_F(TextInputTest, AComposedTextStandsAtTheCaretUntilItIsCommitted) {
     EXPECT_EQ(input->text(), "我喜欢猫");
 }
 
+TEST_F(TextInputTest, APasswordIsHiddenAlsoWhileItIsComposed) {
+    TextEditor& editor = *input->editor();
+    editor.setPassword(true);
+    input->setFocus();
+    type("iii");
+    const double afterThreeDots = editor.caretArea().x();
+    input->setText("");
+    editor.textComposed("iii");
+    EXPECT_EQ(editor.caretArea().x(), afterThreeDots);
+}
+
 TEST_F(TextInputTest, TabLeadsRoundTheFieldsThatAFingerCouldReach) {
     const auto add = [&](double y) {
         auto field = std::make_shared<TextInput>();

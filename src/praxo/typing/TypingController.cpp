@@ -25,9 +25,9 @@ constexpr struct { double width = 800, textWidth = 790, bottom = 439; } LINE;
 constexpr double PROMPT_LEFT = WIDTH * 0.132;
 constexpr double SPEAKER_IN_BUTTON = 16;
 constexpr double QUESTION_MIDDLE = LearningBaseApp::screen_h * 0.31;
-/// What the instruction above it leaves to the question, and the sizes of its letters.
+/// What the board above the line leaves to the question, and the sizes of its letters.
 constexpr struct {
-    double height = 220;
+    double height = 190;
     int largest = 33, smallest = 12;
 } QUESTION;
 

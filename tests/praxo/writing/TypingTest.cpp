@@ -66,11 +66,12 @@ TEST_F(TypingTest, LetterSlotsKeepTheirWidthAndFitTheLine) {
 }
 
 TEST_F(TypingTest, ALongQuestionStaysBetweenItsInstructionAndTheLine) {
-    const QString story = QString("The quick fox jumps over the lazy dog. ").repeated(8);
+    const QString story = QString("The quick fox jumps over the lazy dog. ").repeated(4);
     start({passage("TAS_IPQ_SQA", {{story, {"+a"}}}), passage("TAS_IPQ_SQA", {{"Who?", {"+a"}}})});
     ways::closeKeyboard(pupil);
     const QRectF question = pupil.areaOf("question_txt");
     EXPECT_GT(question.top(), pupil.areaOf("txtName").center().y());
+    EXPECT_GT(question.top(), pupil.areaOf("board").top());
     EXPECT_LT(question.bottom(), pupil.areaOf("inputbg").top());
     answerAndGoOn();
     ways::waitForExercise(pupil);

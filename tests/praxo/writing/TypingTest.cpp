@@ -39,13 +39,13 @@ TEST_F(TypingTest, BlanksThatNobodySeesMakeNoAnswerWrong) {
 }
 
 TEST_F(TypingTest, CharactersThatNoKeyHasAreTypedAsPlainOnes) {
-    const QString key = u"+Well… I’m\u00A0fine—thanks,&nbsp;Tom"_qs;
+    const QString key = u"+Well… I’m\u00A0fine—thanks,&nbsp;Tom。And you，Ben？"_qs;
     start({passage("TAS_IQ_STT", {{"Say ____", {key}}}), passage("CLZ_IQ_TLG2", {{"<_>.", {key}}}),
            passage("CLZ_IA_PTD", {{"", {key}}})});
     for (const char* module : {"TAS_IQ_STT", "CLZ_IQ_TLG2", "CLZ_IA_PTD"}) {
         ways::waitForExercise(pupil);
         if (module == QString("CLZ_IA_PTD")) pupil.tap(QPointF(500, 300));
-        type("Well... I'm fine-thanks, Tom");
+        type("Well... I'm fine-thanks, Tom. And you, Ben?");
         check();
         ways::goOn(pupil);
     }

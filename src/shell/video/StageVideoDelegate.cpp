@@ -27,7 +27,10 @@ enum SwitchFrame { HasOthers = 1, Alone = 2 };
 StageVideoDelegate::StageVideoDelegate(VideoPlaySetting& setting)
     : _setting(setting), _video(std::make_shared<StageVideoPlayer>(_surface)) {
     _video->on(StageVideoPlayer::PLAY_START, _life, [this] { videoStart(); });
-    _video->on(StageVideoPlayer::PLAY_COMPLETE, _life, [this] { playComplete(); });
+    _video->on(StageVideoPlayer::PLAY_COMPLETE, _life, [this] {
+        // The end may have been on its way as the pupil paused or left.
+        if (!_isPause) playComplete();
+    });
     _video->on(StageVideoPlayer::VIDEO_DELETED, _life, [this] { videoPlayFail(); });
     _surface.onTap = [this] { showController(); };
 }
@@ -248,5 +251,7 @@ void StageVideoDelegate::handleActivate() {
 
 void StageVideoDelegate::handleBackKey() {
     _notices.restart();
+    // Its end would lead on to the next one.
+    handleDeactivate();
     rt::clock().after(backKeyDelay, _pending, [this] { quitFullScreen(); });
 }

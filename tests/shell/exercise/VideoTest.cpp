@@ -8,6 +8,7 @@
 
 #include <QFile>
 #include <QScopedValueRollback>
+#include <QThread>
 #include <QUrl>
 
 namespace {
@@ -172,6 +173,21 @@ TEST_F(VideoWindowTest, GoesRoundTheDownloadedVideosOrRepeatsOne) {
 
     hit("btnFull");
     EXPECT_TRUE(pupil.sees("video")) << "no taps count for a second after a switch";
+}
+
+TEST_F(VideoWindowTest, AVideoThatSheLeavesAsItEndsIsFollowedByNone) {
+    window->playVideo();
+    waitForVideos(1);
+    // The film ends before the app takes her tap.
+    QThread::msleep(2000);
+    hit("btnFull");
+    pupil.wait(3000);
+    EXPECT_FALSE(pupil.sees("video"));
+    EXPECT_EQ(played, "a");
+
+    window->resumePlay();
+    waitForVideos(2);
+    EXPECT_EQ(played, "ac");
 }
 
 TEST_F(VideoWindowTest, AVideoThatFailsAsItStartsLeavesTheAppOnTheScreen) {

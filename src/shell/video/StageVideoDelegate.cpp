@@ -28,8 +28,8 @@ StageVideoDelegate::StageVideoDelegate(VideoPlaySetting& setting)
     : _setting(setting), _video(std::make_shared<StageVideoPlayer>(_surface)) {
     _video->on(StageVideoPlayer::PLAY_START, _life, [this] { videoStart(); });
     _video->on(StageVideoPlayer::PLAY_COMPLETE, _life, [this] {
-        // The end may have been on its way as the pupil paused or left.
-        if (!_isPause) playComplete();
+        // The end may have been on its way as the pupil paused, left or went on.
+        if (!_isPause && !_isReplaced) playComplete();
     });
     _video->on(StageVideoPlayer::VIDEO_DELETED, _life, [this] { videoPlayFail(); });
     _surface.onTap = [this] { showController(); };
@@ -123,6 +123,7 @@ void StageVideoDelegate::lockByDelayTime() {
 // ---- One video
 
 void StageVideoDelegate::playVideo() {
+    _isReplaced = false;
     const QString url = _setting.getCurtPlayVideoUrl();
     if (url.isEmpty()) return videoPlayFail();
     _video->play(url);
@@ -214,6 +215,7 @@ void StageVideoDelegate::playComplete() {
 }
 
 void StageVideoDelegate::playAfterWaiting() {
+    _isReplaced = true;
     _pending.restart();
     showWaiting();
     rt::clock().after(switchDelay, _pending, [this] {

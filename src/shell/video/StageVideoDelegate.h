@@ -80,6 +80,8 @@ private:
     void handleActivate();
     void handleBackKey();
 
+    /// The open video is about to give way to the current one of the list.
+    bool _isReplaced = false;
     VideoSurface _surface;
     std::shared_ptr<StageVideoPlayer> _video;
     rt::TouchLock _inputLock;

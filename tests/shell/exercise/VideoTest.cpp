@@ -190,6 +190,15 @@ TEST_F(VideoWindowTest, AVideoThatSheLeavesAsItEndsIsFollowedByNone) {
     EXPECT_EQ(played, "ac");
 }
 
+TEST_F(VideoWindowTest, TheNextVideoIsNotPassedOverWhenTheLastJustEnds) {
+    window->playVideo();
+    waitForVideos(1);
+    QThread::msleep(2000);
+    hit("btnNext");
+    waitForVideos(2);
+    EXPECT_EQ(played, "ac");
+}
+
 TEST_F(VideoWindowTest, AVideoThatFailsAsItStartsLeavesTheAppOnTheScreen) {
     window->playVideo();
     waitForVideos(1);

@@ -102,7 +102,13 @@ SUContainer& BoardController::showAnswerLayer() {
 
 void BoardController::onLeaving() {
     if (!isSettled()) putDown();
-    clearAroundBoard();
+    // After the last one she sees the board again when her answers could not be sent.
+    if (_status.hasNext()) clearAroundBoard();
+}
+
+void BoardController::showReportPanel(const rt::Value& report, ChoicePanel::Callback callback) {
+    if (!isOnScreen()) clearAroundBoard();
+    CheckedExerciseController::showReportPanel(report, std::move(callback));
 }
 
 void BoardController::clearAroundBoard() {

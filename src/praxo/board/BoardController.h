@@ -64,12 +64,14 @@ protected:
     void onExitPanelOpening() override;
     rt::DisplayObject::Ptr answerArea() const override { return _board; }
     void showVerdict(Verdict verdict) override;
+    void showReportPanel(const rt::Value& report, ChoicePanel::Callback callback) override;
+    /// Takes away question, marks and solution, which do not slide.
+    virtual void clearAroundBoard();
 
     std::optional<PromptPlayer> _prompt;
 
 private:
     void conclude(Verdict verdict);
-    void clearAroundBoard();
 
     qint64 _solutionAfter;
     bool _stopsPromptAtBack;

@@ -65,9 +65,9 @@ void SentenceRecorderBaseController::onArrived() {
     TileController::onArrived();
 }
 
-void SentenceRecorderBaseController::onLeaving() {
+void SentenceRecorderBaseController::clearAroundBoard() {
     skinItem("board")->setVisible(false);
-    TileController::onLeaving();
+    TileController::clearAroundBoard();
 }
 
 void SentenceRecorderBaseController::releaseBoard() {

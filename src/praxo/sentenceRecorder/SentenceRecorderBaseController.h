@@ -19,7 +19,7 @@ protected:
     bool isPlayable() const override { return !sentence().text.isEmpty(); }
     void buildBoard() override;
     void onArrived() override;
-    void onLeaving() override;
+    void clearAroundBoard() override;
     void releaseBoard() override;
 
     board::Cards placedTiles() const override { return _line->words(); }

@@ -89,13 +89,20 @@ TEST_F(SentenceTest, ADoubleTapOnCheckLeavesTheNextExercisePlayable) {
     EXPECT_THAT(run.scores(), ElementsAre(100, 100));
 }
 
-TEST_F(SentenceTest, AFailedCommitIsRepeatedWithTheSameAnswer) {
+TEST_F(SentenceTest, AFailedCommitLeavesTheBoardAndIsRepeatedWithTheSameAnswer) {
     host.failing.insert(Key::A2P_LEARN_FINISH_EXERCISE);
-    open({sentence});
+    open({exerciseOf("REA_IQ_SCR", "What do you like?", {"we|like|big|cats"})});
     answerAndGoOn();
+    pupil.waitToTouch("btnFinish");
+    EXPECT_TRUE(pupil.sees("board") && pupil.sees("right"));
+    EXPECT_TRUE(pupil.sees(Thing::text("What do you like?")));
+    EXPECT_EQ(pupil.read("rightText"), "We like big cats");
+    host.failing.clear();
     pupil.tap("btnFinish");
     EXPECT_EQ(host.sent(Key::A2P_LEARN_FINISH_EXERCISE).size(), 2u);
     EXPECT_THAT(run.scores(), ElementsAre(100));
+    pupil.waitFor("btnComplete");
+    EXPECT_FALSE(pupil.sees("board") || pupil.sees("right"));
 }
 
 TEST_F(SentenceTest, ALineThatWasNeverCheckedIsNotRight) {

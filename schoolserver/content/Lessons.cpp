@@ -34,6 +34,17 @@ QString withoutPlace(QString file) {
     return file.remove(place);
 }
 
+/// By these numbers, so that 100 follows 90.
+QFileInfoList inPlace(QFileInfoList entries) {
+    const auto place = [](const QFileInfo& entry) {
+        bool isNumber = false;
+        const int number = entry.fileName().section('-', 0, 0).toInt(&isNumber);
+        return isNumber ? number : INT_MAX;
+    };
+    std::ranges::stable_sort(entries, {}, place);
+    return entries;
+}
+
 /// Of the next item in the list of a unit or a package.
 int nextId(int ownerId, const Value& list) {
     if (list.size() + 1 >= IDS_OF_AN_OWNER) throw rt::Error("a list holds 99 items at most");
@@ -81,7 +92,7 @@ public:
         Value units = Value::list();
         const QDir unitFolder(folder.filePath() + "/units");
         for (const QFileInfo& unitFile :
-             unitFolder.entryInfoList({"*.json"}, QDir::Files, QDir::Name)) {
+             inPlace(unitFolder.entryInfoList({"*.json"}, QDir::Files, QDir::Name))) {
             Value unit = readJson(unitFile.filePath());
             nameUnit(unit, folder.fileName(), unitFile.completeBaseName(), units.size());
             artc::within(unitFile.filePath(), [&] { writeUnit(unit, unitFile.filePath()); });
@@ -181,7 +192,7 @@ Value writeCurriculum(Studio& studio) {
         courses.append(writer.writeCourse(folder));
     const QDir shelf(studio.data() + "/books", "*.json", QDir::Name,
                      QDir::AllDirs | QDir::Files | QDir::NoDotAndDotDot);
-    for (const QFileInfo& entry : shelf.entryInfoList())
+    for (const QFileInfo& entry : inPlace(shelf.entryInfoList()))
         books.append(writer.writeBook(entry));
     return Value::object({{"courses", courses}, {"books", books}});
 }

@@ -177,14 +177,14 @@ TEST_F(LessonTest, IdsStayWhenUnitsAreAddedOrMoved) {
     const int id = curriculum.find("X", "kids").exercise->id;
 
     QFile::remove(folder.filePath("data/courses/c/units/10-pets.json"));
-    writeUnit(exercise, "30-pets");
+    writeUnit(exercise, "100-pets");
     writeUnit(R"({"module": "Y", "question": "Q"})", "20-toys");
     ASSERT_EQ(publish(), "");
     EXPECT_EQ(curriculum.find("X", "kids").exercise->id, id);
     EXPECT_EQ(curriculum.find("X", "kids").unit->title(), "Unit 2 Pets");
 
     writeUnit(exercise, "40-pets");
-    EXPECT_THAT(publish(), HasSubstr("30-pets.json too"));
+    EXPECT_THAT(publish(), HasSubstr("40-pets.json too"));
 }
 
 TEST_F(LessonTest, AMistakeIsReportedWithFileAndEntry) {

@@ -21,6 +21,8 @@ using rt::Value;
 constexpr int FIRST_MADE_ID = 10'000;
 constexpr int MADE_IDS = 200'000;
 constexpr int UNITS_IN_A_MODULE = 4;
+/// The app shows a group on one page. What has no room there becomes another group of that name.
+constexpr int UNITS_ON_A_PAGE = 6;
 constexpr int LONGEST_QUOTE = 160;
 
 int idOfName(const QString& name) {
@@ -94,7 +96,7 @@ public:
         for (const QFileInfo& unitFile :
              inPlace(unitFolder.entryInfoList({"*.json"}, QDir::Files, QDir::Name))) {
             Value unit = readJson(unitFile.filePath());
-            nameUnit(unit, folder.fileName(), unitFile.completeBaseName(), units.size());
+            nameUnit(unit, folder.fileName(), unitFile.completeBaseName(), units);
             artc::within(unitFile.filePath(), [&] { writeUnit(unit, unitFile.filePath()); });
             units.append(unit);
         }
@@ -119,14 +121,21 @@ public:
     }
 
 private:
-    static void nameUnit(Value& unit, const QString& course, const QString& file, int position) {
+    static void nameUnit(Value& unit, const QString& course, const QString& file,
+                         const Value& unitsBefore) {
+        const int position = unitsBefore.size();
         const QString module = QString("Module %1").arg(position / UNITS_IN_A_MODULE + 1);
         const QString group = unit["group"].text(module);
+        const auto others = std::ranges::count_if(unitsBefore.items(), [&](const Value& other) {
+            return other["unit_group"]["name"].text() == group;
+        });
+        const QString page =
+            others < UNITS_ON_A_PAGE ? "" : QString::number(others / UNITS_ON_A_PAGE);
         setDefault(unit, "id", idOfName(course + '/' + withoutPlace(file)));
         setDefault(unit, "name", QString("Unit %1").arg(position + 1));
         setDefault(unit, "navi_name", unit["sub_name"].text().section(':', 0, 0));
         setDefault(unit, "unit_group",
-                   Value::object({{"id", idOfName(course + '/' + group)}, {"name", group}}));
+                   Value::object({{"id", idOfName(course + '/' + group + page)}, {"name", group}}));
     }
 
     void writeUnit(Value& unit, const QString& file) {

@@ -187,6 +187,22 @@ TEST_F(LessonTest, IdsStayWhenUnitsAreAddedOrMoved) {
     EXPECT_THAT(publish(), HasSubstr("40-pets.json too"));
 }
 
+TEST_F(LessonTest, AGroupThatOnePageCannotShowHasSeveral) {
+    for (int unit = 10; unit < 18; ++unit)
+        write(QString("data/courses/c/units/%1-u.json").arg(unit),
+              QString(R"({"id": %1, "sub_name": "U", "group": "Food", "packages": []})")
+                  .arg(unit)
+                  .toUtf8());
+    ASSERT_EQ(publish(), "");
+    std::map<int, int> sizes;
+    for (const Unit& unit : curriculum.courses[0].units) {
+        EXPECT_EQ(unit.group["name"].text(), "Food");
+        ++sizes[unit.group["id"].toInt()];
+    }
+    EXPECT_THAT(sizes, testing::UnorderedElementsAre(testing::Pair(testing::_, 6),
+                                                     testing::Pair(testing::_, 2)));
+}
+
 TEST_F(LessonTest, AMistakeIsReportedWithFileAndEntry) {
     const std::pair<QByteArray, const char*> cases[] = {
         {R"({"module": "SA_IP_VITM", "words": ["cat", "unicorn"]})", "\"unicorn\""},

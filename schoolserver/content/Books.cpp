@@ -17,6 +17,9 @@ const QStringList keysOfABook{"id",    "folder",     "name",  "picture",
 /// What any page may have beside the keys of its form.
 const QStringList keysOfAPage{"title", "background", "options", "stills", "preload"};
 
+/// More would reach the page's buttons.
+constexpr int LETTERS_A_TITLE = 38;
+
 class BookWriter {
 public:
     BookWriter(const Value& source, Studio& studio)
@@ -84,7 +87,8 @@ private:
     Value title(const QString& text) const {
         return Value::object({{"@file", "templates/title.zip"},
                               {"text", text},
-                              {"length", int(text.size())},
+                              {"length", widthInLetters(text)},
+                              {"shrink", shrinkFor(text, LETTERS_A_TITLE)},
                               {"colour", _colour}});
     }
 

@@ -3,7 +3,20 @@
 #include "runtime/base/Error.h"
 #include "schoolserver/courses/Records.h"
 
+#include <algorithm>
+
 namespace school {
+
+double shrinkFor(const QString& text, int mostLetters) {
+    return std::min(1.0, double(mostLetters) / std::max(widthInLetters(text), 1));
+}
+
+int widthInLetters(const QString& text) {
+    constexpr char16_t firstWide = 0x2E80;
+    return int(text.size() + std::ranges::count_if(text, [](QChar character) {
+                   return character.unicode() >= firstWide;
+               }));
+}
 
 Studio::Studio(const QString& art, const QString& data)
     : _art(art), _data(data), _sources(art), _meanings(readJson(data + "/words.json")) {}

@@ -6,6 +6,11 @@
 
 namespace school {
 
+/// How much smaller a line is drawn that must not get wider than so many letters.
+double shrinkFor(const QString& text, int mostLetters);
+/// Chinese characters are twice as wide.
+int widthInLetters(const QString& text);
+
 /// What lessons are made with: the school's data folder and the app's art.
 class Studio {
 public:

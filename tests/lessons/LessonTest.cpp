@@ -253,6 +253,40 @@ TEST_F(LessonTest, ABookPacksWhatItsPagesAskForUnderNamesWithoutFolders) {
               QSize(16, 12));
 }
 
+TEST_F(LessonTest, LongTitlesAndLinesOfAStoryFitTheirPlaces) {
+    QFile::link(SOURCES "/schoolserver/data/stage", folder.filePath("data/stage"));
+    const auto publishBook = [&](const QString& pages) {
+        write("data/books/b.json",
+              R"({"id": 9, "name": "N", "picture": "cat", "pages": [)" + pages.toUtf8() + "]}");
+        ASSERT_EQ(publish(), "");
+    };
+    const auto widthOfTitle = [&](const QString& title) {
+        publishBook(QString(R"({"module": "X", "title": "%1"})").arg(title));
+        const QString sign = curriculum.findPage("X").page.data["title_image"].text();
+        const auto zip = rt::ZipArchive::fromFile(
+            folder.filePath("out/files/resources/library-package-output/9_1x.bin"));
+        const auto figures = rt::SkeletonFactory::fromPacked(
+            zip->require("9/" + sign.section('.', 0, 0) + "/1024x768/skeleton.zip"));
+        return figures->buildArmature("main")->display()->width();
+    };
+    constexpr double betweenTheButtons = 2 * (873 - 512);
+    EXPECT_LE(widthOfTitle("Listen to the sentence, look at the picture and choose"),
+              betweenTheButtons);
+    EXPECT_GT(widthOfTitle("听一听，想一想，选出正确的答案"), 15 * 29);
+
+    const auto besideTheLine = [&](const QString& line) {
+        publishBook(QString(R"({"module": "KJ_QAP_ST_v2", "story": [{"place": "hill",
+            "lines": [{"text": "%1"}, {"text": "Hi!"}], "cast": [{"is": "umo", "at": [300, 625]}]}]})")
+                        .arg(line));
+        const QString still = curriculum.findPage("LB_QAP_ST_v2").page.data["stills"].at(0).text();
+        return QImage(folder.filePath("out/files/ugcasset/books/9/" + still)).copy(0, 676, 114, 62);
+    };
+    const QImage empty = besideTheLine("Hello!");
+    ASSERT_FALSE(empty.isNull());
+    EXPECT_EQ(besideTheLine("My brother's friend lives in a small house near the old river."),
+              empty);
+}
+
 TEST_F(LessonTest, StoryBooksStandFirstAndAMistakeNamesItsPage) {
     const QByteArray head = R"({"name": "N", "picture": "cat", "pages": [{"module": "X"})";
     write("data/books/a.json", head + "]}");

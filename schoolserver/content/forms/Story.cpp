@@ -21,6 +21,7 @@ const QStringList keysOfAState{"is",   "at",   "size",   "span", "turn",
                                "does", "mood", "during", "then"};
 constexpr double PICTURE_SIDE = 200;
 constexpr int LETTERS_A_SYLLABLE = 4;
+constexpr int LETTERS_A_LINE = 33;
 
 /// How arms are held and swung and the body rocks, in degrees, and how high it hops; all of it so
 /// many times in a line.
@@ -134,6 +135,7 @@ private:
         const QString text = line["text"].text(), who = line["who"].text(NARRATOR);
         const QString voice = lookUp(voices, who);
         set("text", text);
+        set("shrink", shrinkFor(text, LETTERS_A_LINE));
         set("who", who);
         set("seconds", "@seconds say:" + voice + ' ' + text);
         set("syllables", int(text.size()) / LETTERS_A_SYLLABLE + 1);

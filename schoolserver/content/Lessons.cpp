@@ -53,21 +53,27 @@ int nextId(int ownerId, const Value& list) {
     return ownerId * IDS_OF_AN_OWNER + list.size() + 1;
 }
 
-/// A code such as "TF_IAP_STF" tells after the "I" that its exercises are heard (A) and looked at
-/// (P). Without that a pupil could only guess.
-void checkMedia(const Value& record) {
-    static const QRegularExpression media("_I(A?)(P?)");
-    const auto asked = media.match(record["params"]["module"].text());
-    const auto has = [&](const QString& medium) {
-        for (const Value& cell : record["data"].items()) {
-            if (cell["question"][medium].toFlag()) return true;
-            for (const Value& component : cell["components"].items())
-                if (component[medium].toFlag()) return true;
-        }
-        return false;
-    };
-    if (asked.capturedLength(1) > 0 && !has("sound")) throw rt::Error("it needs a \"say\"");
-    if (asked.capturedLength(2) > 0 && !has("image")) throw rt::Error("it needs a \"picture\"");
+/// Of the exercise's questions and answers.
+bool hasAny(const Value& record, const QString& member) {
+    return std::ranges::any_of(record["data"].items(), [&](const Value& cell) {
+        const Value components = cell["components"];
+        return cell["question"][member].toFlag() ||
+               std::ranges::any_of(components.items(), [&](const Value& component) {
+                   return component[member].toFlag();
+               });
+    });
+}
+
+/// Without these a pupil could only guess. A code such as "TF_IAP_STF" begins with how the exercise
+/// is answered, and tells after the "I" that it is heard (A) and looked at (P).
+void checkAnswerable(const Value& record) {
+    static const QRegularExpression code("^(IM|M?SA|LA|EA|TF)?.*?_I(A?)(P?)");
+    const auto asked = code.match(record["params"]["module"].text());
+    const std::tuple<int, QString, QString> needs[] = {
+        {1, "is_key", "a right answer"}, {2, "sound", "a \"say\""}, {3, "image", "a \"picture\""}};
+    for (const auto& [group, member, name] : needs)
+        if (asked.capturedLength(group) > 0 && !hasAny(record, member))
+            throw rt::Error("it needs " + name);
 }
 
 void setDefault(Value& object, const QString& key, const Value& value) {
@@ -171,7 +177,7 @@ private:
             if (const QString module = general["module"].text(); !_modules.contains(module))
                 throw rt::Error("templates.txt has no \"" + module + '"');
             Value record = exerciseRecord(general, packageId, nextId(packageId, exercises));
-            checkMedia(record);
+            checkAnswerable(record);
             if (Package::isSubjectiveType(package["type"].toInt()))
                 setDefault(record, "is_subjective", true);
             exercises.append(_media->resolve(record));

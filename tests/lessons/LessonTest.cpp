@@ -22,8 +22,9 @@ protected:
     LessonTest() {
         write("data/school.json", "{}");
         Value templates = Value::list();
-        for (const char* module : {"X", "Y", "RA", "LONG", "IM2_IA_VAIM", "LA_IQ_SCR", "LA_IA_SCR",
-                                   "SA_IP_VITM", "REA_I_S", "CLZ_IQ_TLG2", "CLZ_IA_PTD"})
+        for (const char* module :
+             {"X", "Y", "RA", "LONG", "IM2_IA_VAIM", "LA_IQ_SCR", "LA_IA_SCR", "SA_IP_VITM",
+              "REA_I_S", "CLZ_IQ_TLG2", "CLZ_IA_PTD", "CLZ_IQ_RAD", "CLZ_IQ_PRTF"})
             templates.append(Value::object({{"parameter", module}}));
         write("data/files/global/v0/templates.txt", templates.toJson());
         write("data/courses/c/course.json",
@@ -214,6 +215,9 @@ TEST_F(LessonTest, AMistakeIsReportedWithFileAndEntry) {
         {R"({"module": "X", "question": {"say": "你好"}})", "nothing to say"},
         {R"({"module": "LA_IA_SCR", "question": "?", "answers": ["a", "b"]})", "needs a \"say\""},
         {R"({"module": "SA_IP_VITM", "answers": ["a", "b"]})", "needs a \"picture\""},
+        {R"({"module": "LA_IQ_SCR", "components": ["a", "b"]})", "needs a right answer"},
+        {R"({"module": "CLZ_IQ_RAD", "paragraphs": ["I like cats."]})", "no [word]"},
+        {R"({"module": "CLZ_IQ_PRTF", "statements": []})", "no statements"},
         {R"({"module": "CLZ_IQ_TLG2", "sentences": ["I ___ cats."]})", "holds its answer"},
         {R"({"module": "CLZ_IQ_TLG2", "sentences": ["I like cats."]})", "no gap"},
         {R"({"module": "x", "question": "Q"})", "templates.txt has no \"x\""},

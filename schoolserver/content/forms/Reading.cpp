@@ -1,6 +1,7 @@
 // Passages, read or heard: blanks to choose for, statements to judge, and words to put in.
 
 #include "runtime/base/Error.h"
+#include "runtime/base/Texts.h"
 #include "schoolserver/content/Form.h"
 
 namespace school {
@@ -49,6 +50,7 @@ Form::Entries judge(const Value& entry, const Studio&) {
     for (const Value& statement : entry["statements"].items())
         statements.append(
             Value::object({{"text", statement.at(0)}, {"key", statement.at(1).toFlag()}}));
+    if (statements.size() == 0) throw rt::Error("it has no statements");
     const Value question = textOf(entry["passage"].text());
     copy(entry, {"say", "voice"}, question);
     return {cell(question, statements)};
@@ -58,6 +60,8 @@ Form::Entries putWordsIn(const Value& entry, const Studio&) {
     Value others = Value::list();
     for (int i = 0; i < entry["others"].size(); ++i)
         others.append(textOf(entry["others"].at(i)));
+    if (!rt::textsOf(entry["paragraphs"]).join(' ').contains('['))
+        throw rt::Error("it has no [word] as a blank");
     Value cells = Value::list();
     for (const Value& paragraph : entry["paragraphs"].items())
         cells.append(cell(textOf(paragraph.text() + '|'), std::exchange(others, Value::list())));

@@ -47,9 +47,10 @@ TEST(WordRulesTest, EveryScatterFillsEachSlotOnceAlsoWithInterleavedGaps) {
     EXPECT_GT(seen.size(), 5u);
 }
 
-TEST(WordRulesTest, ASentenceHasBlanksBeforeWordsAndNumbersOnly) {
+TEST(WordRulesTest, ASentenceHasNoBlanksBeforeItsPunctuation) {
     using namespace orvel::unscrambleTheSentence;
-    EXPECT_EQ(sentenceOf(segmentsOf("i | have|3 |cats||, |Tom|.")), "I have 3 cats, Tom.");
+    EXPECT_EQ(sentenceOf(segmentsOf("i | have|3 |cats|&|dogs||, |Tom|–|\"yes\"|.")),
+              "I have 3 cats & dogs, Tom – \"yes\".");
 }
 
 TEST(WordRulesTest, ALaterSlotFillsTheEndOfARow) {

@@ -16,7 +16,7 @@ QString capitalised(const QString& text) {
 }
 
 QString sentenceOf(const QStringList& segments) {
-    static const QRegularExpression word("^[A-Za-z0-9]");
+    static const QRegularExpression word("^[\"(]?[A-Za-z0-9]|^[&–]");
     QString sentence;
     for (const QString& segment : segments)
         sentence += segment.contains(word) ? ' ' + segment : segment;

@@ -41,6 +41,15 @@ TEST_F(AnswersArriveTest, ACommitWhoseReplyIsLostCountsOnceAndStillPays) {
     EXPECT_EQ(held(), "100 100 0");
 }
 
+TEST_F(AnswersArriveTest, NoErrorIsToldOfThemWhenOnlyHerNewGoldDoesNotCome) {
+    server.setFault("/avatar", Fault::silence());
+    startRun();
+    play({Attempt::Right, Attempt::Right, Attempt::Right});
+    pupil.waitFor("txtGold", 60'000);
+    EXPECT_FALSE(pupil.sees("msgUI"));
+    EXPECT_EQ(held(), "100 100 100");
+}
+
 TEST_F(AnswersArriveTest, LeavingInMidRunSendsWhatIsDoneAndAFailureLetsHerGoOn) {
     startRun();
     leave();

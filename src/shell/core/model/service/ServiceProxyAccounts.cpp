@@ -141,7 +141,8 @@ void ServiceProxy::getLoginInfoAllInOne(const OnSuccess& onSuccess, const OnFail
 }
 
 void ServiceProxy::getAvatar(const OnSuccess& onSuccess, const OnFail& onFail) {
-    get(API_URL_BASE + "/avatar", {}, onSuccess, onFail);
+    // It follows what was handed in or gained. An error of it would be taken for one of that.
+    get(API_URL_BASE + "/avatar", {}, onSuccess, onFail, {.ignoreFailed = true});
 }
 
 void ServiceProxy::editAvatarName(const QString& newName, const OnSuccess& onSuccess,

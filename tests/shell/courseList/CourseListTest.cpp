@@ -172,8 +172,14 @@ TEST_F(CourseManager, ACourseThatOnlyTheSchoolKnowsOfDoesNotBlockTheNext) {
     answerPanel(pupil);
     server.clearFaults();
 
-    addCourse(pupil, "Expand", "听说读写", "英语小脚丫");
+    server.setFault("/add_course", Fault::refuse("not now").once());
+    openCatalogue(pupil);
+    tapTile(pupil, "听说读写");
+    tapTile(pupil, "英语小脚丫");
+    pupil.tap("btnAdd");
+    answerPanel(pupil);
     EXPECT_TRUE(pupil.sees(shelfSlot("单词花园")));
+    addCourse(pupil, "Expand", "听说读写", "英语小脚丫");
 }
 
 }  // namespace

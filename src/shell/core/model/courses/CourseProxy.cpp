@@ -144,7 +144,7 @@ void CourseProxy::addCourse(int courseId) {
     // The place that looks free may be taken by a course whose answer got lost.
     sendNotification(NotificationName::SHOW_WAITING);
     const auto answered = [=, this] {
-        sendNotification(NotificationName::CLOSE_WAITING);
+        shelfChanged();
         if (!_isChangeOpen) addToFreePlace(courseId);
     };
     getCourseList(_life.bind(answered), true);

@@ -135,7 +135,8 @@ void LearningBaseController::commitResult(AfterCommit then) {
 void LearningBaseController::onCommitFaildHandler(const Value& failure) {
     tellFailure(failure);
     _finishLock.release();
-    if (!_status.hasNext()) offerButton(btnComplete(), true);
+    // Finish would lie over Check, and end the run without the answer that waits for it.
+    if (!_status.hasNext() && !_isCheckOffered) offerButton(btnComplete(), true);
     _app.platform().closeWaiting();
 }
 
@@ -263,6 +264,7 @@ void LearningBaseController::removePanel(ChoicePanel::Ptr panel) {
 void LearningBaseController::offerCheck(bool isUsable) {
     hideButtons();
     offerButton(btnCheck(), isUsable);
+    _isCheckOffered = isUsable;
 }
 
 void LearningBaseController::offerNext(bool isUsable) {
@@ -277,7 +279,7 @@ void LearningBaseController::offerButton(const rt::DisplayObject::Ptr& button, b
 }
 
 void LearningBaseController::hideButtons() {
-    _isNextOffered = false;
+    _isCheckOffered = _isNextOffered = false;
     for (const auto& button : {btnNext(), btnCheck(), btnComplete()})
         button->setVisible(false);
 }

@@ -144,6 +144,7 @@ private:
     void tellFailure(const rt::Value& failure);
 
     qint64 _startTime = -1;  // run time at which the exercise began
+    bool _isCheckOffered = false;
     bool _isNextOffered = false;
     bool _doingExitConfirm = false;
     std::vector<ChoicePanel::Ptr> _panels;

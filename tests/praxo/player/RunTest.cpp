@@ -153,6 +153,19 @@ TEST_F(RunTest, AfterAFailedExitSheCanFinishTheRun) {
     EXPECT_THAT(run.scores(), ElementsAre(100, 100, 100));
 }
 
+TEST_F(RunTest, AfterAFailedExitTheLastAnswerCanStillBeChecked) {
+    host.failing = {Key::A2P_LEARN_FINISH_EXERCISE};
+    run.start({WORDS, exerciseOf("MSA_IAQ_PLC", "Fruit?", {"+pear", "pen", "+apple"})});
+    answerAndGoOn();
+    for (const char* fruit : {"pear", "apple"})
+        pupil.tap(Thing("item_*").showing(fruit));
+    leave();
+    host.failing = {};
+    pupil.tap("btnSubmit");
+    ways::goOn(pupil);
+    EXPECT_THAT(run.scores(), ElementsAre(100, 100));
+}
+
 TEST_F(RunTest, FinishAfterAFailedCommitSendsTheSameRecordsAgain) {
     host.answers.erase(Key::A2P_LEARN_FINISH_EXERCISE);
     run.start({exerciseOf("MSA_IAQ_PLC", "Fruit?", {"+pear", "pen", "+apple"})});

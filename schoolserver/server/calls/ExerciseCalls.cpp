@@ -47,7 +47,8 @@ Answer errorData(const Call& call, Pupil& pupil, const Condition& condition) {
     for (const Exercise* exercise : exercisesOf(pupil, *unit, condition))
         data.append(exerciseRecord(pupil, *exercise, true));
     // The tablet puts her language in place of this name.
-    return rt::Value::object({{"name", "error bank"}, {"data", data}});
+    return rt::Value::object(
+        {{"name", "error bank"}, {"segamentation_ready", true}, {"data", data}});
 }
 
 struct Committed {

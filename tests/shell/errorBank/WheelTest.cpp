@@ -73,6 +73,14 @@ TEST_F(WheelTest, AWrongAnswerComesIntoTheBankAndLeavesItWhenPractised) {
     waitForLobby(pupil);
 }
 
+TEST_F(WheelTest, AMisreadSentenceIsHeardWordByWord) {
+    const int sentence = server.school().curriculum.find("RA_IQA_SRA", "kids").exercise->id;
+    server.school().pupil(OFTEN_WRONG)->results[sentence].times = 1;
+    enter();
+    pupil.tap(monster(0));
+    pupil.waitToTouch("question_txt");
+}
+
 TEST_F(WheelTest, AClearedUnitMakesRoomForTheNextEvenWithTheSameMonster) {
     haveOneMistakeIn(9);
     enter();

@@ -1,4 +1,5 @@
 #include "pupil/ways/Registration.h"
+#include "runtime/text/TextField.h"
 #include "shell/newcomers/NewcomerTest.h"
 
 using namespace ways;
@@ -80,6 +81,8 @@ TEST_F(RegisterTest, TheFirstStepWantsACharacterANameAndTheAgreement) {
     pupil.tap("auto_signin_box");
     EXPECT_FALSE(mayGoOn());
     pupil.tap("ruleBtn");
+    const auto rules = pupil.waitFor<rt::TextField>("rules/text");
+    EXPECT_NEAR(rules->textBounds().bottom(), rules->height(), 20);  // no empty board at their end
     pupil.tap("close_btn");
 
     pupil.tap("page0/nextBtn");

@@ -43,7 +43,7 @@ void Panels::tellFailure(const KidoraErrorEvent::Ptr& failure, const QString& te
 }
 
 void Panels::tellNewcomer(const KidoraErrorEvent::Ptr& failure, const QString& text) {
-    if (failure->forceBackLobby) failure->hasShowMsgPanel = ErrorMsgStatus::error_msg_is_popup;
+    if (failure->isKeptFromGuest()) failure->hasShowMsgPanel = false;
     tellFailure(failure, text, Kind::Error);
 }
 

@@ -18,7 +18,7 @@ public:
     /// Unless the failure has had its panel.
     static void tellFailure(const KidoraErrorEvent::Ptr& failure, const QString& text,
                             Kind kind = Kind::Plain);
-    /// Also to a guest, who after an error of the server gets a new account in place of a panel.
+    /// Also what is kept from a guest.
     static void tellNewcomer(const KidoraErrorEvent::Ptr& failure, const QString& text);
     /// False, with a warning, when the tablet is offline.
     static bool checkNetwork();

@@ -65,14 +65,8 @@ QString serverText(const KidoraErrorEvent& failure) {
     return codes.contains(failure.reason) ? QString() : failure.reason;
 }
 
-/// After an error of the server a guest gets a new account in place of a message. That is no answer
-/// to somebody who wants to sign in.
-bool isKeptFromGuest(const KidoraErrorEvent& failure) {
-    return failure.forceBackLobby && !ErrorMsgStatus::error_msg_is_popup;
-}
-
 bool isTold(const KidoraErrorEvent& failure) {
-    return failure.hasShowMsgPanel && !isKeptFromGuest(failure);
+    return failure.hasShowMsgPanel && !failure.isKeptFromGuest();
 }
 
 }  // namespace
@@ -251,7 +245,7 @@ void LoginMdt::vantuNumLoginHandler(const KidoraErrorEvent::Ptr& failure) {
     if (!failure) return loginComplete();
     if (failure->reason == LoginProxy::FAIL_REASON_WRONG_PASSWD)
         _panel->showTipError(ERROR_MSG_2);
-    else if (isKeptFromGuest(*failure))
+    else if (failure->isKeptFromGuest())
         showMessage(ERROR_MSG_4);
 }
 

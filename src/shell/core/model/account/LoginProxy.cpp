@@ -148,11 +148,9 @@ OnFail LoginProxy::failed() {
 
 OnFail LoginProxy::failedWithPanel() {
     return _login->life.bind([this, failed = failed()](const KidoraErrorEvent::Ptr& failure) {
-        // After an error of the server a guest gets a new account in place of a message. The login
-        // popup says so itself, but it has gone when an avatar was completed.
+        // The login popup tells this itself, but it has gone when an avatar was completed.
         const bool isPopupGone = _login->formerClasses.has_value();
-        if (isPopupGone && failure->forceBackLobby)
-            failure->hasShowMsgPanel = ErrorMsgStatus::error_msg_is_popup;
+        if (isPopupGone && failure->isKeptFromGuest()) failure->hasShowMsgPanel = false;
         const bool isToldByPopup = failure->reason == FAIL_REASON_WRONG_PASSWD;
         if (!failure->hasShowMsgPanel && !isToldByPopup) {
             sendNotification(

@@ -1,5 +1,7 @@
 #include "shell/core/model/service/KidoraErrorEvent.h"
 
+#include "shell/core/model/navigation/MessageVo.h"
+
 namespace {
 
 QString textOf(const rt::Value& value) {
@@ -13,4 +15,8 @@ QString textOf(const rt::Value& value) {
 QString KidoraErrorEvent::toString() const {
     return "[KidoraErrorEvent reason:" + (reason.isNull() ? "null" : reason) +
            ", data:" + textOf(data) + ", source:" + textOf(source) + "]";
+}
+
+bool KidoraErrorEvent::isKeptFromGuest() const {
+    return forceBackLobby && !ErrorMsgStatus::error_msg_is_popup;
 }

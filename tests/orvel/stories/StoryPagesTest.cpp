@@ -41,6 +41,19 @@ protected:
     }
 };
 
+TEST_F(StoryPagesTest, TheNameOfATileStaysOnItsSign) {
+    openModule(tablet, HOME, [](const rt::Value& page) {
+        rt::Value tile = page["data"].at(0)["components"].at(0);
+        tile.set("text", "Listen to the story");
+    });
+    const auto name =
+        std::dynamic_pointer_cast<rt::TextField>(pupil.waitFor("story_view_1/displayName"));
+    const QRectF text = name->textBounds().translated(name->x(), name->y());
+    const auto sign = pupil.find("story_view_1/plate");
+    EXPECT_GT(text.left(), sign->x());
+    EXPECT_LT(text.right(), sign->x() + sign->width());
+}
+
 TEST_F(StoryPagesTest, SentencesEffectsAndEggsSoundInTurn) {
     openModule(tablet, STORY);
     const auto& story = storyOnShow(pupil);

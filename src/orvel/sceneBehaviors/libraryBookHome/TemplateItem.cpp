@@ -3,12 +3,14 @@
 #include "clientlib/utils/StringUtils.h"
 #include "orvel/plugins/app/AppConfigPlugin.h"
 #include "orvel/sceneBehaviors/common/utils/Release.h"
-#include "runtime/text/TextField.h"
+#include "orvel/utils/TextFieldUtil.h"
 
 namespace orvel::libraryBookHome {
 
 /// The finished mark and the name are centred together.
 constexpr double MARK_WIDTH = 42;
+/// What the sign leaves to the name.
+constexpr double MOST_NAME_WIDTH = 155;
 
 void TemplateItem::onInit() {
     CustomPlumoView::onInit();
@@ -23,6 +25,8 @@ void TemplateItem::placeLabel() {
     const rt::DisplayObject::Ptr icon = getItem("icon");
     label->setFontName(mAppConfigPlugin->sceneDefaultFontName);
     label->setText(tempVO->name);
+    label->setWidth(MOST_NAME_WIDTH);
+    TextFieldUtil::autoScaleTextField(*label);
     label->setX(icon->x() + (icon->width() - label->textBounds().width() + MARK_WIDTH) / 2);
     getItem("imgFoot")->setX(label->x() - MARK_WIDTH);
 }

@@ -57,6 +57,12 @@ Form::Entries Form::expand(const rt::Value& entry, const Studio& studio) {
     return entries;
 }
 
+bool Form::verdictOf(const rt::Value& statement) {
+    if (statement.kind() != rt::Value::Kind::Flag)
+        throw rt::Error("a statement is true or false, without quotes");
+    return statement.toFlag();
+}
+
 rt::Value Form::questionOf(const rt::Value& entry) {
     rt::Value question = rt::Value::object({{"text", entry["question"].text()}});
     for (const char* key : {"picture", "say", "voice"})

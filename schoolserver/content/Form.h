@@ -27,6 +27,8 @@ public:
 
     /// Whether the entry has only what every form may have.
     static bool isBare(const rt::Value& entry);
+    /// Of a statement. Throws for anything but true or false, as for "false" in quotes.
+    static bool verdictOf(const rt::Value& statement);
     /// The question that an entry's "question", "picture", "say" and "voice" stand for.
     static rt::Value questionOf(const rt::Value& entry);
 

@@ -218,6 +218,7 @@ TEST_F(LessonTest, AMistakeIsReportedWithFileAndEntry) {
         {R"({"module": "LA_IQ_SCR", "components": ["a", "b"]})", "needs a right answer"},
         {R"({"module": "CLZ_IQ_RAD", "paragraphs": ["I like cats."]})", "no [word]"},
         {R"({"module": "CLZ_IQ_PRTF", "statements": []})", "no statements"},
+        {R"({"module": "CLZ_IQ_PRTF", "statements": [["I am 9.", "false"]]})", "without quotes"},
         {R"({"module": "CLZ_IQ_TLG2", "sentences": ["I ___ cats."]})", "holds its answer"},
         {R"({"module": "CLZ_IQ_TLG2", "sentences": ["I like cats."]})", "no gap"},
         {R"({"module": "x", "question": "Q"})", "templates.txt has no \"x\""},

@@ -80,7 +80,7 @@ Form::Entries ask(const Value& entry, const Studio&) {
 }
 
 Form::Entries askWhetherTrue(const Value& entry, const Studio&) {
-    const bool isTrue = entry["is_true"].toFlag();
+    const bool isTrue = Form::verdictOf(entry["is_true"]);
     const Value components = Value::list({Value::object({{"text", "T"}, {"key", isTrue}}),
                                           Value::object({{"text", "F"}, {"key", !isTrue}})});
     return {Value::object({{"question", Form::questionOf(entry)}, {"components", components}})};

@@ -49,7 +49,7 @@ Form::Entries judge(const Value& entry, const Studio&) {
     Value statements = Value::list();
     for (const Value& statement : entry["statements"].items())
         statements.append(
-            Value::object({{"text", statement.at(0)}, {"key", statement.at(1).toFlag()}}));
+            Value::object({{"text", statement.at(0)}, {"key", Form::verdictOf(statement.at(1))}}));
     if (statements.size() == 0) throw rt::Error("it has no statements");
     const Value question = textOf(entry["passage"].text());
     copy(entry, {"say", "voice"}, question);

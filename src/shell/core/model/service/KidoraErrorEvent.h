@@ -17,8 +17,8 @@ public:
     explicit KidoraErrorEvent(const QString& reason, const QString& text = "")
         : PlatformFailure(reason, text) {}
     QString toString() const override;
-    /// After a central server error a guest gets a new account in place of a panel. That is no answer
-    /// to somebody who wants to sign in or to register.
+    /// After a central server error a guest gets a new account in place of a panel. That is no
+    /// answer to somebody who wants to sign in or to register.
     bool isKeptFromGuest() const;
 
     bool hasCloseWaiting = false;

@@ -112,8 +112,8 @@ void LobbyMdt::onUserUpdated(const Value&) {
     const auto database = facade().proxy<DBProxy>();
     const User::Ptr user = database->currentUser();
     showUser(user);
-    if (!user) return database->checkGuest(serverRequestError());
     checkLibraryShow();
+    if (!user) return database->checkGuest(serverRequestError());
     if (const auto log = facade().proxy<LogStashProxy>()) log->updateUser(user->passportId);
     if (!user->logged) return _parts->selector.close();
     const bool isNew = std::exchange(_lastUserPID, user->passportId) != user->passportId;

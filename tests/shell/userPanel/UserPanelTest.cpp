@@ -81,6 +81,18 @@ TEST_F(UserPanel, SheSwitchesToAPupilWhoHasLoggedOut) {
     pupil.waitToRead("userUI/txtName", "王小雨");
 }
 
+TEST_F(UserPanel, AfterLoggingOutHerSchoolLeavesTheLobbyThoughNoGuestCanCome) {
+    openAppAs(tablet);
+    pupil.waitFor("advertisment");
+    EXPECT_TRUE(pupil.sees("library"));
+    server.setFault("/init_guest", school::Fault::cut());
+    openUserPanel(pupil);
+    openTab(pupil, "login");
+    pupil.tap("btnDel");
+    pupil.waitFor("msgUI");
+    EXPECT_FALSE(pupil.sees("library") || pupil.sees("advertisment"));
+}
+
 TEST_F(UserPanel, ComesBackAfterSheHasJoinedAClass) {
     signInAtOnce(tablet, "20150002");
     shell<ClassesProxy>().clearClassList();

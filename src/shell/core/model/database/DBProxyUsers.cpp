@@ -74,8 +74,6 @@ void DBProxy::switchUser(const User::Ptr& user) {
     const bool isChange = user && user->passportId != currentUserPassportId();
     if (!isChange) return;
     endSession();
-    // The lobby would go on showing what they allow.
-    if (const auto classes = facade().proxy<ClassesProxy>()) classes->clearClassList();
     exchangeUser(user);
     const auto login = facade().proxy<LoginProxy>();
     if (user->recordPw && login) login->userAutoLogin(user);
@@ -83,6 +81,8 @@ void DBProxy::switchUser(const User::Ptr& user) {
 
 /// Until the next user is signed in, nothing may reach the server in the name of this one.
 void DBProxy::endSession() const {
+    // The lobby would go on showing what they allow.
+    if (const auto classes = facade().proxy<ClassesProxy>()) classes->clearClassList();
     const auto service = facade().proxy<ServiceProxy>();
     if (!service) return;
     service->stopHoldLink();
@@ -161,6 +161,8 @@ void DBProxy::logoutCurrentUser() {
     _currentUser = nullptr;
     setLastUser(0);
     endSession();
+    // A guest may be long in coming.
+    if (const auto lobby = facade().proxy<ILobbyCache>()) lobby->cleanCache();
     sendNotification(USER_UPDATED);
 }
 

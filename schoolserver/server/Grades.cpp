@@ -79,8 +79,8 @@ void addReward(Pupil& pupil, Reward::Kind kind, int gold, const QDateTime& at) {
 Earned grade(Pupil& pupil, const Exercise& exercise, Mark mark, const rt::Value& answer,
              const GradedFor& work) {
     Result& result = pupil.results[exercise.id];
-    // Once she has sent it, the teacher's mark counts and not the tablet's.
-    if (result.subjectiveStatus >= Result::Sent) mark.score = result.bestScore;
+    // Once a teacher has marked it, that counts and not the tablet's score.
+    if (result.subjectiveStatus == Result::Marked) mark.score = result.bestScore;
     // What a teacher marks is no mistake. The tablet may rate it 0, which would keep it in the
     // error bank for ever.
     result.isRight = mark.correct >= allRight || exercise.isSubjective();

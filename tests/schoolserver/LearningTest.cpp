@@ -161,7 +161,7 @@ TEST_F(LearningTest, WhatTheTeacherMarksHasNoOtherScoreInPracticeAndInHomework) 
     // The tablet rates one of the two texts 100, and the other 0.
     const Value run = Value::object({{"id", unitId}, {"results", answers(essay.package->id, 1)}});
     post("/commit_homework_results", run);
-    expectScore(0);
+    expectScore(50);
     clock.advance(11 * 60'000);
     expectScore(90);
     post("/commit_homework_results", run);

@@ -104,9 +104,8 @@ const Answering dialogues({"ReadAndDialogueController"}, readDialogue,
                           {.rightAtLeast = 60, .wrongAtMost = 59});
 const Answering cards({"FlashCardController"}, lookAtCard, {.wrongAtMost = 100});
 const Answering talks({"InterpretationFTController", "InterpretationReadingController"}, talk,
-                      {.rightAtLeast = 0, .wrongAtMost = 100});
-const Answering questions({"InterpretationOralController"}, interpret,
-                          {.rightAtLeast = 0, .wrongAtMost = 100});
+                      {.wrongAtMost = 100});
+const Answering questions({"InterpretationOralController"}, interpret, {.wrongAtMost = 100});
 const Answering preparations({"InterpretationPrepController"}, prepare, {.wrongAtMost = 100});
 
 }  // namespace

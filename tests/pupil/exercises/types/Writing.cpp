@@ -105,8 +105,7 @@ const Answering essays({"EssayTNController", "EssayTPicController", "EssayTSound
                         "EssayLRWController"},
                        fillGaps);
 const Answering translation({"EssayTransController"}, readTranslation, {.wrongAtMost = 100});
-const Answering freeWriting({"EssayWriteController"}, writeFreely,
-                            {.rightAtLeast = 0, .wrongAtMost = 100});
+const Answering freeWriting({"EssayWriteController"}, writeFreely, {.wrongAtMost = 100});
 const Answering openAnswers({"SubjectiveEssayTNController"}, answerOpenly,
                             {.rightAtLeast = 0, .wrongAtMost = 0});
 const Answering dictation({"IntensiveListeningBaseController"}, takeDictation);

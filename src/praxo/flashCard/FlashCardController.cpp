@@ -289,7 +289,8 @@ BaseAnswer::Ptr FlashCardController::createNewRecord() {
 }
 
 void FlashCardController::onExitConfirmed() {
-    clearCurtSound();
+    // Not only stopped: when the commit fails, the card would wait for that end in vain.
+    if (isSoundPlaying()) onSoundEnd();
     // That commit has failed, and its cards are due all the same.
     if (_isHandedIn) return;
     for (int index = _status.curtExeIndex(); index < _status.totalExeNum(); ++index)

@@ -140,6 +140,22 @@ TEST_F(FlashCardTest, FinishAfterAFailedCommitDoesNotCountACardThatSheHasNotRead
     EXPECT_THAT(run.scores(), ElementsAre(90));
 }
 
+TEST_F(FlashCardTest, ASampleThatAFailedExitCutsShortLeavesTheCardReadable) {
+    assessAs(R"({"score": 90})");
+    run.start({spoken("FC_APQT_VFC2", "cat"), spoken("FC_APQT_VFC2", "dog")});
+    take();
+    pupil.tap("btnNext");
+    pupil.waitUntil("the next sample", [&] {
+        return run.player->status().curtExeIndex() == 1 && run.plays("sample.mp3");
+    });
+    host.failing = {Key::A2P_LEARN_FINISH_EXERCISE};
+    leave();
+    host.failing.clear();
+    take();
+    ways::goOn(pupil);
+    EXPECT_THAT(run.scores(), ElementsAre(90, 90));
+}
+
 TEST_F(FlashCardTest, LeavingAfterAFailedFinishSendsTheLastCardToo) {
     start("FC_APQT_VFC", "kids");
     for (const int next : {1, 2}) {

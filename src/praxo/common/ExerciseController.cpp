@@ -97,7 +97,10 @@ void ExerciseController::btnNextClickHandler() {
     playClickSndEffect();
     // Finish is also offered by a commit that failed, whatever became of the exercise.
     const bool onlyCommits = !_status.hasNext() && !(isOnScreen() && isNextOffered());
-    if (onlyCommits) return commitResult();
+    if (onlyCommits) {
+        recordOpenAnswer();
+        return commitResult();
+    }
     if (!isOnScreen()) return;
 
     hideExplainBtn();

@@ -105,6 +105,21 @@ TEST_F(SentenceTest, AFailedCommitLeavesTheBoardAndIsRepeatedWithTheSameAnswer) 
     EXPECT_FALSE(pupil.sees("board") || pupil.sees("right"));
 }
 
+TEST_F(SentenceTest, FinishAfterAFailedExitSendsAlsoWhatIsStillBeingRead) {
+    run.config->maxTries = 1;
+    const Value spoken = sentence.clone();
+    open({sentence, withSound(spoken, componentOf(spoken), "a.mp3")});
+    answerAndGoOn();
+    ways::waitForExercise(pupil);
+    tapTiles({0, 1, 2, 3});
+    pupil.tap("btnSubmit");
+    host.failing.insert(Key::A2P_LEARN_FINISH_EXERCISE);
+    leave();
+    host.failing.clear();
+    pupil.tap("btnFinish");
+    EXPECT_THAT(run.scores(), ElementsAre(100, 100));
+}
+
 TEST_F(SentenceTest, ALineThatWasNeverCheckedIsNotRight) {
     openSkippable(sentence);
     tapTiles({0, 1, 2, 3});

@@ -322,6 +322,12 @@ void ReadAndDialogueController::onActivate() {
     if (const auto step = std::exchange(_heldStep, {})) step();
 }
 
+void ReadAndDialogueController::onCommitFaildHandler(const rt::Value& failure) {
+    ExerciseController::onCommitFaildHandler(failure);
+    // Finish would lie over the record button.
+    if (isOnScreen() && _speaker->visible()) hideButtons();
+}
+
 /// Not before she has read every line: one without a take would count as passed.
 bool ReadAndDialogueController::isAnswered() const {
     const auto hasTake = [](const BubbleItem::Ptr& bubble) { return bubble->takes.count() > 0; };

@@ -22,6 +22,7 @@ public:
     bool isAnswered() const override;
     void onActivate() override;
     void onDeactivate() override;
+    void onCommitFaildHandler(const rt::Value& failure) override;
 
 protected:
     void registerUiBuilder() override;

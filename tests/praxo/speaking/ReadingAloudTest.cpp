@@ -283,6 +283,22 @@ TEST_F(DialogueTest, SheReadsEveryLineOnceAndKeepsHerBestTakes) {
     EXPECT_THAT(messages(), IsEmpty());
 }
 
+TEST_F(DialogueTest, AfterAFailedExitFinishComesOnlyWithTheResult) {
+    assessAs(R"({"score": 80})");
+    run.start({spoken("RA_IQA_SRA", "Hello."), spoken("RA_IQA_DRA", "", {"Hello."})});
+    take();
+    ways::goOn(pupil);
+    waitUntilIdle();
+    host.failing = {Key::A2P_LEARN_FINISH_EXERCISE};
+    leave();
+    EXPECT_FALSE(pupil.sees("btnFinish")) << "it would lie over the record button";
+    take();
+    ways::goOn(pupil);
+    host.failing.clear();
+    pupil.tap("btnFinish");
+    EXPECT_THAT(run.scores(), ElementsAre(80, 80));
+}
+
 TEST_F(DialogueTest, AFullScoreStaysInsideItsBubble) {
     run.start({spoken("RA_IQA_DRA", "", {"+Hello."})});
     assessAs(R"({"score": 100})");

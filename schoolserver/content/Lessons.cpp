@@ -136,7 +136,7 @@ private:
             return other["unit_group"]["name"].text() == group;
         });
         const QString page =
-            others < UNITS_ON_A_PAGE ? "" : QString::number(others / UNITS_ON_A_PAGE);
+            others < UNITS_ON_A_PAGE ? "" : QString("/%1").arg(others / UNITS_ON_A_PAGE);
         setDefault(unit, "id", idOfName(course + '/' + withoutPlace(file)));
         setDefault(unit, "name", QString("Unit %1").arg(position + 1));
         setDefault(unit, "navi_name", unit["sub_name"].text().section(':', 0, 0));

@@ -189,19 +189,22 @@ TEST_F(LessonTest, IdsStayWhenUnitsAreAddedOrMoved) {
 }
 
 TEST_F(LessonTest, AGroupThatOnePageCannotShowHasSeveral) {
-    for (int unit = 10; unit < 18; ++unit)
+    const auto groupOf = [](int unit) { return unit < 18 ? "Food" : "Food1"; };
+    for (int unit = 10; unit < 19; ++unit)
         write(QString("data/courses/c/units/%1-u.json").arg(unit),
-              QString(R"({"id": %1, "sub_name": "U", "group": "Food", "packages": []})")
+              QString(R"({"id": %1, "sub_name": "U", "group": "%2", "packages": []})")
                   .arg(unit)
+                  .arg(groupOf(unit))
                   .toUtf8());
     ASSERT_EQ(publish(), "");
     std::map<int, int> sizes;
     for (const Unit& unit : curriculum.courses[0].units) {
-        EXPECT_EQ(unit.group["name"].text(), "Food");
+        EXPECT_EQ(unit.group["name"].text(), groupOf(unit.id));
         ++sizes[unit.group["id"].toInt()];
     }
     EXPECT_THAT(sizes, testing::UnorderedElementsAre(testing::Pair(testing::_, 6),
-                                                     testing::Pair(testing::_, 2)));
+                                                     testing::Pair(testing::_, 2),
+                                                     testing::Pair(testing::_, 1)));
 }
 
 TEST_F(LessonTest, AMistakeIsReportedWithFileAndEntry) {

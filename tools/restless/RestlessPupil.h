@@ -43,6 +43,7 @@ private:
     void spoilSchool();
     void cutNetwork();
     void mend();
+    void waitForNetwork();
     void tryWayOut();
     void restartAfterExit();
 

@@ -4,6 +4,7 @@
 
 #include <QBuffer>
 #include <QFile>
+#include <QtEndian>
 #include <quazip.h>
 #include <quazipfile.h>
 
@@ -23,15 +24,21 @@ struct ZipArchive::Source {
 
 namespace {
 
-/// Whether the record that every archive ends with is whole; the library reads what is missing of
-/// it as zeros, and sees an empty archive.
+/// Whether the record that every archive ends with is whole, ends it, and knows where its directory
+/// is. The library reads what is missing of the record as zeros, and sees an empty archive; in one
+/// that was cut short it finds the record of an archive inside.
 bool hasWholeEnd(QIODevice& device) {
     constexpr qsizetype recordSize = 22;
     constexpr qint64 longestComment = 65535;
     device.seek(std::max<qint64>(0, device.size() - recordSize - longestComment));
     const QByteArray tail = device.readAll();
-    const qsizetype record = tail.lastIndexOf("PK\5\6");
-    return record >= 0 && tail.size() - record >= recordSize;
+    const qsizetype found = tail.lastIndexOf("PK\5\6");
+    if (found < 0 || tail.size() - found < recordSize) return false;
+    const char* record = tail.constData() + found;
+    const auto directory = qFromLittleEndian<quint32>(record + 16);
+    const auto commentSize = qFromLittleEndian<quint16>(record + 20);
+    const bool endsIt = found + recordSize + commentSize == tail.size();
+    return endsIt && device.seek(directory) && device.read(2) == "PK";
 }
 
 /// Hands the current member over piece by piece, and throws when it is not what its entry says.

@@ -4,7 +4,10 @@
 #include "clientlib/subapp/SubAppMessageConstant.h"
 #include "shell/constant/NotificationName.h"
 #include "shell/constant/ScreenName.h"
+#include "shell/core/Shortcuts.h"
 #include "shell/core/model/navigation/MdtSwitchContext.h"
+#include "shell/core/model/packages/LibraryStorageDelegate.h"
+#include "shell/core/model/packages/LocalStorageProxy.h"
 #include "shell/core/model/service/ServiceProxy.h"
 
 using rt::Value;
@@ -38,8 +41,7 @@ void LibraryPlatformApiProxy::handle(const Request& request) {
     else if (key == Keys::A2P_LIBRARY_GET_DEVICE_INFO)
         request.answer(deviceInfo());
     else if (key == Keys::A2P_LEARN_PACK_ASSETS_ERROR)
-        // The school may have changed the book since the list of books was fetched.
-        service().dirtyLibraryBookList();
+        reportBrokenBook();
     else if (key == Keys::A2P_LEARN_SHOW_MSG_PANEL)
         showPanel(data.at(0).text(), data.at(1).text(), data.at(2).text(), callback, onFail);
     else
@@ -51,6 +53,13 @@ Value LibraryPlatformApiProxy::message2platformSync(const QString& key, const Va
         send(NotificationName::POPUP,
              MdtSwitchContext::buildInstance(MdtClass::named(ScreenName::WORK_VIDEO), true, data));
     return nullptr;
+}
+
+void LibraryPlatformApiProxy::reportBrokenBook() {
+    const int packId = context().recoverData["dlc_id"].toInt();
+    facade().proxy<LocalStorageProxy>()->libraryDelegate().checkStoredPack(packId);
+    // The school may have changed the book since the list of books was fetched.
+    service().dirtyLibraryBookList();
 }
 
 void LibraryPlatformApiProxy::commitAnswers(const Request& request) {

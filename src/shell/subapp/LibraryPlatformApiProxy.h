@@ -13,6 +13,7 @@ protected:
     void handle(const Request& request) override;
 
 private:
+    void reportBrokenBook();
     void commitAnswers(const Request& request);
     void getVideoUrl(const Request& request);
     void uploadDrawing(const Request& request);

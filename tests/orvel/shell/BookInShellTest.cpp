@@ -74,8 +74,11 @@ TEST_F(BookInShellTest, ABrokenBookLeadsBackToTheLibraryWithAMessage) {
     pages().at(0)["preload"].append("nowhere.mp3");
     expectMessageAndWayBack();
 
+    // Only a damaged book is fetched again.
     rt::writeFile(zipPath(), "no zip");
     expectMessageAndWayBack();
+    pupil.waitFor(Thing("tipDownload").in(ways::bookTile(ways::KITE_BOOK)));
+    ways::downloadBook(pupil, ways::KITE_BOOK);
 
     pages().at(1).remove("params");
     expectMessageAndWayBack();

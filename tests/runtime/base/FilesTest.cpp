@@ -45,10 +45,20 @@ TEST(Directories, AWriteThatFailsLeavesTheOldFile) {
     EXPECT_EQ(QFileInfo(path).dir().entryList(QDir::Files), QStringList{"words.txt"});
 }
 
-TEST(ZipArchive, GivesWholeMembersOrAnError) {
+namespace {
+
+/// Bytes that no archive can pack.
+QByteArray noiseOf(int size) {
     QByteArray noise;
-    for (unsigned state = 1; noise.size() < 5000; state = state * 1103515245 + 12345)
+    for (unsigned state = 1; noise.size() < size; state = state * 1103515245 + 12345)
         noise += char(state >> 16);
+    return noise;
+}
+
+}  // namespace
+
+TEST(ZipArchive, GivesWholeMembersOrAnError) {
+    const QByteArray noise = noiseOf(5000);
     const QByteArray zip = zipOf({{"noise", noise}, {"a/", ""}, {"a/你.txt", "text"}});
     const auto archive = ZipArchive::fromBytes(zip);
     EXPECT_EQ(archive->entries().size(), 3u);
@@ -67,7 +77,9 @@ TEST(ZipArchive, GivesWholeMembersOrAnError) {
 }
 
 TEST(ZipArchive, CutShortAnywhereItIsAnError) {
-    const QByteArray zip = zipOf({{"a", "text"}, {"b", "text"}});
+    const QByteArray inner = zipOf({{"noise", noiseOf(3000)}});
+    const QByteArray zip = zipOf({{"a", "text"}, {"inner.zip", inner}, {"b", "text"}});
+    ASSERT_TRUE(zip.contains(inner));
     const auto readAll = [](const QByteArray& content) {
         const auto archive = ZipArchive::fromBytes(content);
         for (const ZipArchive::Entry& entry : archive->entries())

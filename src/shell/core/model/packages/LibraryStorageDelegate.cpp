@@ -4,12 +4,14 @@
 #include "clientlib/preloading/AssetType.h"
 #include "clientlib/storage/LocalStorageUtil.h"
 #include "clientlib/utils/ResUtil.h"
+#include "runtime/base/Aside.h"
 #include "runtime/base/Error.h"
 #include "runtime/base/ZipArchive.h"
 #include "shell/core/model/config/EnvProxy.h"
 #include "shell/core/model/database/DBProxy.h"
 #include "shell/core/model/packages/LocalStorageProxy.h"
 
+#include <QFile>
 #include <QUrl>
 
 namespace {
@@ -61,6 +63,16 @@ void LibraryStorageDelegate::updateLibraryPackState(int courseId, int packId, bo
                                                     const QString& hash, qint64 size,
                                                     bool isUpdate) {
     saveRow(courseId, QString::number(packId), downloaded, hash, size, isUpdate);
+}
+
+void LibraryStorageDelegate::checkStoredPack(int packId) {
+    const auto isSound = [path = storedFile(getLibraryDLCUrl(packId)).filePath()] {
+        QFile file(path);
+        return file.open(QFile::ReadOnly) && isArchive(file.readAll());
+    };
+    rt::askAside(isSound, _life, [this, packId](bool isSound) {
+        if (!isSound) updateLibraryPackState(NO_COURSE, packId, false);
+    });
 }
 
 void LibraryStorageDelegate::oldLibraryNewStatus(int courseId, const std::vector<int>& packIds) {

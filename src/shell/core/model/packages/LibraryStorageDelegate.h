@@ -23,6 +23,8 @@ public:
                                    bool isUpdate = false);
     void updateLibraryPackState(int courseId, int packId, bool downloaded, const QString& hash = "",
                                 qint64 size = 0, bool isUpdate = false);
+    /// A book could not be read: when its package is damaged, it counts as not downloaded.
+    void checkStoredPack(int packId);
     /// The book of these packages was opened: they are not new any more.
     void oldLibraryNewStatus(int courseId, const std::vector<int>& packIds);
 

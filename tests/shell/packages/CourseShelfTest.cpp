@@ -127,6 +127,16 @@ TEST_F(CourseShelfTest, ACourseAddedWhileCoversLoadGetsItsOwn) {
     EXPECT_TRUE(shelf.coverTextures().at(11));
 }
 
+TEST_F(CourseShelfTest, ACoverThatFailedIsAskedForAgain) {
+    server.setFault("/cover.png", Fault::httpStatus(404).once());
+    shelf.toLoadCourseCover(true);
+    ASSERT_TRUE(heard("LOAD_USER_COURSE_COVER_COMPLETE"));
+    notes->all.clear();
+    shelf.toLoadCourseCover(true);
+    ASSERT_TRUE(heard("LOAD_USER_COURSE_COVER_COMPLETE"));
+    EXPECT_TRUE(shelf.coverTextures().at(11));
+}
+
 TEST_F(CourseShelfTest, CoversWhoseLoadWasStoppedAreLoadedLater) {
     server.setFault("/cover.png", Fault::silence().once());
     shelf.toLoadCourseCover(true);

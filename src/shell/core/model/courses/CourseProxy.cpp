@@ -259,6 +259,8 @@ void CourseProxy::coversLoaded(const rt::Value& ids) {
         _loadingCovers.erase(id.toInt());
         if (loader && loader->assetManager()->isAvailable(id.toText(), group))
             _covers[id.toInt()] = loader->assetManager()->getTexture(id.toText(), group);
+        else
+            _covers.erase(id.toInt());
     }
     sendNotification(NotificationName::LOAD_USER_COURSE_COVER_COMPLETE);
 }

@@ -99,7 +99,15 @@ TEST_F(SoundsTest, TheAudioBarFollowsItsSoundOrTheFinger) {
     EXPECT_NEAR(bar->soundObject()->position(), place, 1);
     pupil.wait(4000);
     EXPECT_EQ(knob->x(), 0);
-    EXPECT_THAT(heard, ElementsAre("complete"));
+
+    bar->play();
+    pupil.press({200, 400});
+    pupil.wait(4000);
+    EXPECT_THAT(heard, ElementsAre("complete", "complete"));
+    pupil.lift();
+    EXPECT_EQ(knob->x(), 100);
+    bar->play();
+    EXPECT_NEAR(bar->position(), bar->soundObject()->length() / 4, 1);
 }
 
 }  // namespace

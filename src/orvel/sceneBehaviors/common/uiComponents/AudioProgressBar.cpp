@@ -26,6 +26,8 @@ AudioProgressBar::AudioProgressBar() : _touchArea(std::make_shared<rt::Quad>(WID
     _finger.mayGrab = [this](const Grip&) { return bool(_bar); };
     _finger.onGrab = _finger.onMove = [=, this](const Grip& grip) { showRatio(ratioAt(grip)); };
     _finger.onDrop = [=, this](const Grip& grip) {
+        // The sound may have ended under the finger, which took the knob to the start.
+        showRatio(ratioAt(grip));
         setPosition(ratioAt(grip) * length());
         if (_isPlaying) play();
     };

@@ -72,9 +72,14 @@ private:
     std::unique_ptr<QAudioSource> _source;
 };
 
-/// Null without one, and while a test steps through time.
+/// A test that steps through time needs none.
+bool isMicrophoneMissing() {
+    return clock().isRealTime() && QMediaDevices::defaultAudioInput().isNull();
+}
+
+/// Null in such a test.
 Microphone* openMicrophone() {
-    if (!clock().isRealTime() || QMediaDevices::defaultAudioInput().isNull()) return nullptr;
+    if (!clock().isRealTime()) return nullptr;
     auto* microphone = new Microphone;
     moveToMediaThread(*microphone, "microphone");
     QMetaObject::invokeMethod(microphone, [microphone] { microphone->start(); });
@@ -144,7 +149,7 @@ Recorder::~Recorder() = default;
 
 bool Recorder::start() {
     stop();
-    if (!device().allowsMicrophone) {
+    if (!device().allowsMicrophone || isMicrophoneMissing()) {
         forgetFed();
         return false;
     }

@@ -9,8 +9,8 @@
 
 namespace rt {
 
-/// Records the microphone. Without one, and while a test steps through time, it records what it is
-/// fed, and silence otherwise.
+/// Records the microphone. While a test steps through time, it records what it is fed, and silence
+/// otherwise.
 ///
 /// Sends "awake" when a microphone that had to wake up begins to hear, "level" (data: the loudest
 /// sample since the last one, from 0 to 1) from then on, and "error" when the microphone fails or
@@ -25,7 +25,7 @@ public:
     Recorder();
     ~Recorder() override;
 
-    /// False when the system refuses the microphone.
+    /// False when there is no microphone, or the system refuses it.
     bool start();
     /// What is said during a pause is lost.
     void pause();

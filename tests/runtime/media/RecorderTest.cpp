@@ -21,7 +21,7 @@ Pcm tone(double hertz, int rate) {
 
 }  // namespace
 
-TEST(Recorder, WithoutAMicrophoneRecordsSilenceAsLongAsItRuns) {
+TEST(Recorder, RecordsSilenceInATestAsLongAsItRuns) {
     ManualClock clock;
     Recorder recorder;
     Lifetime life;
@@ -38,6 +38,13 @@ TEST(Recorder, WithoutAMicrophoneRecordsSilenceAsLongAsItRuns) {
     recorder.start();
     recorder.dispose();
     EXPECT_FALSE(recorder.isRecording());
+}
+
+TEST(Recorder, DoesNotStartOnATabletWithoutAMicrophone) {
+    Recorder recorder;
+    const bool hasMicrophone = !Recorder::inputNames().isEmpty();
+    EXPECT_EQ(recorder.start(), hasMicrophone);
+    EXPECT_EQ(recorder.isRecording(), hasMicrophone);
 }
 
 TEST(Recorder, HearsWhatItIsFedButNotDuringAPauseOrInTheNextTake) {

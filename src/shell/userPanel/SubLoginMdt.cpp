@@ -45,6 +45,8 @@ void SubLoginMdt::switchUser() {
 }
 
 void SubLoginMdt::logout() {
-    facade().proxy<DBProxy>()->logoutCurrentUser();
+    const bool isStored = facade().proxy<DBProxy>()->logoutCurrentUser();
     closeMeAndParent();
+    if (!isStored)
+        Panels::tell("退出登录没能保存，下次打开应用时还会登录这个账号。请清理一下存储空间！");
 }

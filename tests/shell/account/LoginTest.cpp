@@ -27,10 +27,10 @@ protected:
          [this] { login->userAutoLogin(typed(BEN), after, after); }},
         {"guest", "/init_guest", "", [this] { db->checkGuest(after); }},
     };
-    /// The tablet gets a token for that pupil, who then is signed out.
+    /// The tablet gets a token for that pupil, whose session then ends.
     void signInBefore(const QString& passportId) {
         ASSERT_TRUE(signIn(passportId));
-        db->logoutCurrentUser();
+        db->setUnlogged();
         outcomes.clear();
         screen->seen.clear();
     }

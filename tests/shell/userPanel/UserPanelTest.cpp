@@ -7,7 +7,9 @@
 #include "pupil/ways/SigningIn.h"
 #include "pupil/ways/UserPanel.h"
 #include "pupil/ways/Users.h"
+#include "runtime/base/Directories.h"
 #include "runtime/controls/Toggle.h"
+#include "runtime/data/Database.h"
 #include "shell/constant/ScreenName.h"
 #include "shell/core/model/account/ClassesProxy.h"
 #include "shell/core/model/database/DBProxy.h"
@@ -72,13 +74,33 @@ TEST_F(UserPanel, ShowsHerAccountAndAfterLoggingOutTheGuestsThreeTabs) {
     EXPECT_EQ(pupil.read("nameTxt"), "李子涵");
 }
 
-TEST_F(UserPanel, SheSwitchesToAPupilWhoHasLoggedOut) {
+TEST_F(UserPanel, WhoSwitchesToAPupilWhoHasLoggedOutNeedsHerPassword) {
     openAppAs(tablet);
     logOut(pupil);
     openLogin(pupil);
     signIn(pupil, "20150002");
     switchTo(tablet, "20150001");
-    pupil.waitToRead("userUI/txtName", "王小雨");
+    pupil.waitToRead("pidTxt", "20150001");
+    EXPECT_FALSE(user().logged);
+    pupil.fill("pwInput", PASSWORD);
+    pupil.tap("vantuLogin/btnLogin");
+    waitForLobby(pupil);
+    EXPECT_TRUE(user().logged);
+
+    switchTo(tablet, "20150002");
+    waitForLobby(pupil);
+    EXPECT_TRUE(user().logged) << "who has not logged out";
+}
+
+TEST_F(UserPanel, SheHearsThatLoggingOutCouldNotBeStored) {
+    openAppAs(tablet);
+    openUserPanel(pupil);
+    openTab(pupil, "login");
+    rt::Database(rt::directoryPath(rt::Directory::ApplicationStorage) + "/dorvi.db")
+        .execute("CREATE TRIGGER full BEFORE UPDATE ON appconfig"
+                 " BEGIN SELECT RAISE(ABORT, 'disk full'); END");
+    pupil.tap("btnDel");
+    pupil.waitFor(Thing::textWith("退出登录没能保存"));
 }
 
 TEST_F(UserPanel, AfterLoggingOutHerSchoolLeavesTheLobbyThoughNoGuestCanCome) {

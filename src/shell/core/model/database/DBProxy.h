@@ -45,7 +45,9 @@ public:
     void dropGuest();
     void updateCurtGuestState(const QString& passportId, const QString& avatarName, int avatarType);
     void setUnlogged();
-    void logoutCurrentUser();
+    /// The next sign-in needs the password. False when that could not be stored: the tablet then
+    /// still knows the pupil.
+    bool logoutCurrentUser();
     bool updateUser(const User::Ptr& user, bool sendNTF = true);
     bool deleteUser(const User::Ptr& user);
     User::Ptr findUser(int id);
@@ -82,7 +84,7 @@ public:
 private:
     void recordVersion();
     void sealOldTokens();
-    void setLastUser(int id);
+    bool setLastUser(int id);
     void endSession() const;
     void signGuestIn(const QString& passportId);
     OnFail takeGuestCallers();

@@ -31,11 +31,11 @@ void DBProxy::findLastUser() {
     if (appData && appData->lastUser != 0) _currentUser = findUser(appData->lastUser);
 }
 
-void DBProxy::setLastUser(int id) {
+bool DBProxy::setLastUser(int id) {
     AppData::Ptr appData = _tables->appData.findById(appRow);
     if (!appData) appData = std::make_shared<AppData>();
     appData->lastUser = id;
-    _tables->appData.save(*appData);
+    return _tables->appData.save(*appData);
 }
 
 void DBProxy::checkLastUser(const OnFail& callback) {
@@ -155,15 +155,18 @@ void DBProxy::setUnlogged() {
     if (const auto service = facade().proxy<ServiceProxy>()) service->stopHoldLink();
 }
 
-void DBProxy::logoutCurrentUser() {
-    if (!isPupilCurrent()) return;
+bool DBProxy::logoutCurrentUser() {
+    if (!isPupilCurrent()) return true;
     UMAnalyticsRunner::sendAnalyticsInfo(UMConst::UM_ANALYTICS_EVENT, UMConst::KEY_LOGOUT_USER);
-    _currentUser = nullptr;
-    setLastUser(0);
+    const QString passportId = std::exchange(_currentUser, nullptr)->passportId;
+    const bool isForgotten = setLastUser(0);
+    const auto service = facade().proxy<ServiceProxy>();
+    const bool isTokenForgotten = !service || service->cleanOldToken(passportId);
     endSession();
     // A guest may be long in coming.
     if (const auto lobby = facade().proxy<ILobbyCache>()) lobby->cleanCache();
     sendNotification(USER_UPDATED);
+    return isForgotten && isTokenForgotten;
 }
 
 bool DBProxy::updateUser(const User::Ptr& user, bool sendNTF) {

@@ -89,12 +89,13 @@ QString ServiceProxy::getLoginToken(const QString& passportId) {
     return db ? db->getSecret(passportId) : QString();
 }
 
-void ServiceProxy::cleanOldToken(const QString& passportId) {
-    saveLoginToken(passportId, "");
+bool ServiceProxy::cleanOldToken(const QString& passportId) {
+    return saveLoginToken(passportId, "");
 }
 
-void ServiceProxy::saveLoginToken(const QString& passportId, const QString& token) {
-    if (const auto db = facade().proxy<DBProxy>()) db->saveAndUpdateSecret(passportId, token);
+bool ServiceProxy::saveLoginToken(const QString& passportId, const QString& token) {
+    const auto db = facade().proxy<DBProxy>();
+    return db && db->saveAndUpdateSecret(passportId, token);
 }
 
 void ServiceProxy::generateAccessToken(const OnToken& onSuccess, const OnFail& onFail, bool force) {

@@ -159,7 +159,8 @@ public:
 
     // Tokens
     QString getLoginToken(const QString& passportId);
-    void cleanOldToken(const QString& passportId);
+    /// False when that could not be stored.
+    bool cleanOldToken(const QString& passportId);
     using OnToken = std::function<void(const QString&)>;
     void generateAccessToken(const OnToken& onSuccess, const OnFail& onFail = {},
                              bool force = false);
@@ -209,7 +210,7 @@ private:
                                    const OnFail& onFail);
     static void failWith(const OnFail& onFail, const QString& reason, const QString& source);
 
-    void saveLoginToken(const QString& passportId, const QString& token);
+    bool saveLoginToken(const QString& passportId, const QString& token);
     bool keepLoginToken(const QString& passportId, const rt::Value& answer);
     OnSuccess storingTokens(const QString& passportId, const OnSuccess& onSuccess,
                             const OnFail& onFail);

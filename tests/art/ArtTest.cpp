@@ -111,6 +111,8 @@ TEST_F(ArtTest, AMistakeIsReportedWithItsPlace) {
         {"textures/a/typo.svg", "<svg fill='{{rde}}'/>", "typo.svg: nothing is named {{rde}}"},
         {"textures/a/part.svg", R"(<include part="spot" sise="2"/>)", "spot.svg: it has no param"},
         {"textures/a/flat.svg", "<svg width='0' height='0'/>", "textures/a: flat: the drawing"},
+        {"textures/a/face.svg", R"(<svg width="9" height="9" font-family="Arial_B"/>)",
+         "face: there is no font \"Arial_B\""},
         {"sound/typo.recipe", "step 0.1\nblock 1 C4 H4", "typo.recipe: line 2"},
         {"sound/mute.recipe", "say:robot Hello", "mute.recipe: line 1: there is no voice"},
         {"cfg/open.xml", R"(<for i="1..2"><a/>)", "open.xml: <for> is not closed"},
@@ -120,6 +122,17 @@ TEST_F(ArtTest, AMistakeIsReportedWithItsPlace) {
         EXPECT_THAT(build().toStdString(), testing::HasSubstr(complaint));
         QFile::remove(folder.filePath("art/") + path);
     }
+}
+
+TEST_F(ArtTest, ChineseInAnEnglishLabelHasItsOwnLetterForms) {
+    write("art/textures/a/label.svg",
+          R"(<variant name="{{face}}" face="Quicksand|Noto Sans CJK SC"/>
+        <svg xmlns="http://www.w3.org/2000/svg" width="60" height="60">
+        <text y="50" font-size="50" font-weight="bold" font-family="{{face}}">直</text></svg>)");
+    ASSERT_EQ(build(), "");
+    const auto sheet = builtAtlas("textures/1x/a", 1);
+    EXPECT_EQ(shown(*sheet->getTexture("Quicksand")),
+              shown(*sheet->getTexture("Noto Sans CJK SC")));
 }
 
 TEST_F(ArtTest, OneLayoutWritesAFamily) {

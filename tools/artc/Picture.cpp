@@ -3,10 +3,14 @@
 #include "runtime/base/Error.h"
 
 #include <QBuffer>
+#include <QFontDatabase>
 #include <QPainter>
+#include <QRegularExpression>
 #include <QStringList>
 #include <QSvgRenderer>
 #include <QXmlStreamReader>
+
+#include <mutex>
 
 namespace artc {
 
@@ -35,9 +39,22 @@ private:
     }
 };
 
+/// Qt quietly takes another face for one that is missing, and Japanese letter forms for the Chinese
+/// that a face lacks.
+void prepareFonts(const QByteArray& svg) {
+    static std::once_flag isPrepared;
+    std::call_once(isPrepared, [] { QFont::insertSubstitution("Quicksand", "Noto Sans CJK SC"); });
+
+    static const QRegularExpression family("font-family=\"([^\"]*)\"");
+    for (const QRegularExpressionMatch& match : family.globalMatch(QString::fromUtf8(svg)))
+        if (!QFontDatabase::hasFamily(match.captured(1)))
+            throw rt::Error("there is no font \"" + match.captured(1) + '"');
+}
+
 }  // namespace
 
 QImage draw(const QByteArray& svg, double scale) {
+    prepareFonts(svg);
     const Warnings warnings;
     QSvgRenderer renderer;
     if (!renderer.load(svg)) throw rt::Error("the drawing is no valid SVG");

@@ -210,6 +210,27 @@ TEST_F(ArtTest, OnlyWhatChangedIsMadeAgain) {
     EXPECT_EQ(contentOf(out("sound/tick.mp3")), "from the cache");
 }
 
+TEST_F(ArtTest, NoFigureIsCutByTheEdgeOfItsPicture) {
+    const auto reachesEdge = [](const QImage& picture) {
+        const QRect inside = picture.rect().adjusted(1, 1, -1, -1);
+        for (int y = 0; y < picture.height(); ++y)
+            for (int x = 0; x < picture.width(); ++x)
+                if (!inside.contains(x, y) && qAlpha(picture.pixel(x, y)) > 127) return true;
+        return false;
+    };
+    for (const auto& [path, prefix] : {std::pair{"register/avatar", ""},
+                                       {"exercise_list/homework", "head_"},
+                                       {"errorbank/history_error_bank", "imgRivi"},
+                                       {"exercise_list/exercise_list", "easel"}}) {
+        const QString file = QString(APP_FILES "/textures/1x/") + path;
+        const TextureAtlas sheet(Texture::fromImage(QImage(file + ".png")),
+                                 XmlElement::parse(contentOf(file + ".xml")));
+        ASSERT_FALSE(sheet.names(prefix).isEmpty()) << path;
+        for (const QString& name : sheet.names(prefix))
+            EXPECT_FALSE(reachesEdge(shown(*sheet.getTexture(name)))) << path << ' ' << name;
+    }
+}
+
 TEST_F(ArtTest, AnAnimationHasItsPicturesInBothForms) {
     const auto zip = ZipArchive::fromFile(APP_FILES "/skeleton/2x/loading/loading.zip");
     const QImage picture = QImage::fromData(zip->require("texture.png"));

@@ -62,7 +62,7 @@ TEST_F(HomeworkListTest, UnitsScrollAndComeBackWhereSheLeftThem) {
     openHomeworkUnit(pupil, 1);
     pupil.tap("btnBack");
     pupil.waitFor(homeworkCard());
-    EXPECT_EQ(topRow(), title(3));
+    EXPECT_EQ(topRow(), title(2));
 
     // Three cards on, the same view shows a homework of two units.
     for (int turn = 0; turn < 3; ++turn)

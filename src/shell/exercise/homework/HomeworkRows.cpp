@@ -64,7 +64,8 @@ void HomeworkRows::show(const rt::Value& units, int position) {
     _units = units;
     const int last = std::max(0, units.size() - 1);
     _list.setMaxSlideNum(last);
-    _list.setCurIndex(std::clamp(position, 0, last));
+    const int lastFull = std::max(0, units.size() - rowsInView);
+    _list.setCurIndex(std::clamp(position, 0, lastFull));
     _list.resetItems();
     refresh();
     showOffset();

@@ -11,7 +11,7 @@ public:
     explicit HomeworkRows(const shellui::SUContainer& card);
     ~HomeworkRows() { _list.destroy(); }
 
-    /// With that unit at the top.
+    /// With that unit at the top, unless it is the last: then it ends the list.
     void show(const rt::Value& units, int position);
     void refresh();
     std::vector<HomeworkItemView::Ptr> rows() const;

@@ -9,27 +9,35 @@ namespace {
 const int weeksKept = 4;
 const QTime givenAtTime(8, 0);
 
-/// The homework of the plan's n-th weekday in the week that begins on `monday`.
-Homework writeHomework(const HomeworkPlan& plan, int planIndex, const Course& course,
-                       const QDate& monday, int n) {
-    const QDate day = monday.addDays(plan.weekdays[size_t(n)] - 1);
-    const auto dayNumber = int(day.toJulianDay() % 1'000'000);
-    const auto lesson = monday.toJulianDay() / 7 * qint64(plan.weekdays.size()) + n;
+GivenHomework writeHomework(const HomeworkPlan& plan, const Course& course, qint64 lesson) {
     const auto allUnits = int(course.units.size());
     const int unitCount = plan.unitsTaught > 0 ? std::min(plan.unitsTaught, allUnits) : allUnits;
     const auto unitAt = [&](int i) {
-        return &course.units[size_t((lesson * plan.unitsEach + i) % unitCount)];
+        return course.units[size_t((lesson * plan.unitsEach + i) % unitCount)].id;
     };
 
-    Homework homework;
-    homework.id = dayNumber * 10 + planIndex;
+    GivenHomework homework;
     homework.plan = plan;
-    homework.course = &course;
-    homework.givenAt = QDateTime(day, givenAtTime);
     const int count = std::min(plan.unitsEach, unitCount);
     for (int i = 0; i < count; ++i)
-        homework.units.push_back({homework.id * 10 + i, unitAt(i)});
+        homework.units.push_back(unitAt(i));
     if (unitCount > count) homework.recommended = unitAt(count);
+    return homework;
+}
+
+/// Units that are no longer taught are left out.
+Homework readHomework(const GivenHomework& given, const Curriculum& curriculum) {
+    Homework homework;
+    homework.id = given.id;
+    homework.plan = given.plan;
+    homework.course = curriculum.course(given.plan.courseId);
+    homework.givenAt = QDateTime(QDate::fromJulianDay(given.day), givenAtTime);
+    for (int i = 0; const int id : given.units) {
+        if (const Unit* unit = curriculum.unit(id))
+            homework.units.push_back({given.id * 10 + i, unit});
+        ++i;
+    }
+    homework.recommended = curriculum.unit(given.recommended);
     return homework;
 }
 
@@ -41,22 +49,55 @@ const HomeworkUnit* Homework::unit(int unitId) const {
     return nullptr;
 }
 
-std::vector<Homework> HomeworkBook::given(const std::vector<int>& clazzs,
-                                          const Curriculum& curriculum,
-                                          const QDateTime& now) const {
-    std::vector<Homework> all;
-    const QDate firstMonday = weekBegin(now.date()).addDays(-7 * (weeksKept - 1));
+qint64 HomeworkBook::lastDayOf(int clazzId, qint64 today) const {
+    qint64 last = 0;
+    // A day that is still to come was given by a clock that was wrong.
+    for (const GivenHomework& one : _given)
+        if (one.plan.clazzId == clazzId && one.day <= today) last = std::max(last, one.day);
+    return last;
+}
+
+int HomeworkBook::freeId(int id) const {
+    while (std::ranges::find(_given, id, &GivenHomework::id) != _given.end())
+        ++id;
+    return id;
+}
+
+void HomeworkBook::giveOut(const Curriculum& curriculum, qint64 firstDay, qint64 today) {
+    std::vector<qint64> lastDays;
+    for (const HomeworkPlan& plan : _plans)
+        lastDays.push_back(lastDayOf(plan.clazzId, today));
     for (size_t i = 0; i < _plans.size(); ++i) {
         const HomeworkPlan& plan = _plans[i];
         const Course* course = curriculum.course(plan.courseId);
-        const bool isTheirs = std::ranges::find(clazzs, plan.clazzId) != clazzs.end();
-        if (!isTheirs || !course || course->units.empty()) continue;
-        for (int week = 0; week < weeksKept; ++week)
-            for (int n = 0; n < int(plan.weekdays.size()); ++n)
-                all.push_back(
-                    writeHomework(plan, int(i), *course, firstMonday.addDays(week * 7), n));
+        if (!course || course->units.empty()) continue;
+        for (qint64 day = std::max(firstDay, lastDays[i] + 1); day <= today; ++day) {
+            // The first Julian day was a Monday.
+            const auto weekday = std::ranges::find(plan.weekdays, int(day % 7) + 1);
+            if (weekday == plan.weekdays.end()) continue;
+            const auto lesson =
+                day / 7 * std::ssize(plan.weekdays) + (weekday - plan.weekdays.begin());
+            GivenHomework homework = writeHomework(plan, *course, lesson);
+            homework.day = day;
+            homework.id = freeId(int(day % 1'000'000) * 10 + int(i));
+            _given.push_back(homework);
+        }
     }
-    std::erase_if(all, [&](const Homework& homework) { return homework.givenAt > now; });
+}
+
+std::vector<Homework> HomeworkBook::given(const std::vector<int>& clazzs,
+                                          const Curriculum& curriculum, const QDateTime& now) {
+    const qint64 firstDay = weekBegin(now.date()).toJulianDay() - 7 * (weeksKept - 1);
+    const qint64 today = now.date().toJulianDay() - (now.time() < givenAtTime ? 1 : 0);
+    giveOut(curriculum, firstDay, today);
+
+    std::vector<Homework> all;
+    for (const GivenHomework& one : _given) {
+        const bool isTheirs = std::ranges::find(clazzs, one.plan.clazzId) != clazzs.end();
+        if (!isTheirs || one.day < firstDay || one.day > today) continue;
+        const Homework homework = readHomework(one, curriculum);
+        if (homework.course && !homework.units.empty()) all.push_back(homework);
+    }
     std::ranges::sort(all, [](const Homework& a, const Homework& b) {
         return std::pair(a.givenAt, a.id) > std::pair(b.givenAt, b.id);
     });

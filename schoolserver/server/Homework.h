@@ -51,19 +51,48 @@ struct Homework {
     const HomeworkUnit* unit(int id) const;
 };
 
-/// Gives out new homework every week, unit after unit of the class's course, and keeps that of the
-/// last weeks. The numbers of a homework and its units stay the same on every day.
+/// What a class was given on one day, as the school keeps it.
+struct GivenHomework {
+    int id = 0;
+    HomeworkPlan plan;
+    qint64 day = 0;  // the Julian one
+    std::vector<int> units;
+    int recommended = 0;
+
+    template <class Self, class Field>
+    static void fields(Self& self, Field&& field) {
+        field("id", self.id);
+        field("plan", self.plan);
+        field("day", self.day);
+        field("units", self.units);
+        field("recommended", self.recommended);
+    }
+};
+
+/// Gives out new homework every week, unit after unit of the class's course. What was given stays
+/// as it was when the plans and the course change.
 class HomeworkBook {
 public:
     HomeworkBook() = default;
     explicit HomeworkBook(std::vector<HomeworkPlan> plans) : _plans(std::move(plans)) {}
 
-    /// What the classes were given until `now`, newest first.
+    /// What the classes were given in the last weeks until `now`, newest first.
     std::vector<Homework> given(const std::vector<int>& clazzs, const Curriculum& curriculum,
-                                const QDateTime& now) const;
+                                const QDateTime& now);
+
+    template <class Self, class Field>
+    static void fields(Self& self, Field&& field) {
+        field("given", self._given);
+    }
 
 private:
+    /// All that the plans hold for the days after a class's last homework.
+    void giveOut(const Curriculum& curriculum, qint64 firstDay, qint64 today);
+    qint64 lastDayOf(int clazzId, qint64 today) const;
+    int freeId(int id) const;
+
     std::vector<HomeworkPlan> _plans;
+    std::vector<GivenHomework> _given;
 };
 
 /// The Monday of that week.

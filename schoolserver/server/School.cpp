@@ -81,6 +81,7 @@ void School::readPeople(const rt::Value& people) {
 void School::readState() {
     const rt::Value state = readJson(_stateFile);
     read(state["logins"], sessions);
+    read(state["homework"], homeworkBook);
     for (const rt::Value& pupil : state["pupils"].items())
         _pupils[pupil["passport_id"].text()] = fromValue<Pupil>(pupil);
 }
@@ -90,8 +91,10 @@ void School::save() {
     rt::Value pupils = rt::Value::list();
     for (const auto& [id, pupil] : _pupils)
         pupils.append(toValue(pupil));
-    const QByteArray state =
-        rt::Value::object({{"logins", toValue(sessions)}, {"pupils", pupils}}).toJson();
+    const QByteArray state = rt::Value::object({{"logins", toValue(sessions)},
+                                                {"homework", toValue(homeworkBook)},
+                                                {"pupils", pupils}})
+                                 .toJson();
     if (state == _savedState) return;
     if (rt::writeFile(_stateFile, state))
         _savedState = state;
@@ -150,7 +153,7 @@ const Parent* School::parent(const QString& phone) const {
     return found == parents.end() ? nullptr : &*found;
 }
 
-std::vector<Homework> School::homeworkOf(const Pupil& pupil) const {
+std::vector<Homework> School::homeworkOf(const Pupil& pupil) {
     return homeworkBook.given(pupil.clazzs, curriculum, now());
 }
 

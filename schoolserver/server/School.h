@@ -50,7 +50,7 @@ public:
     Pupil& enrol();
     const Parent* parent(const QString& phone) const;
 
-    std::vector<Homework> homeworkOf(const Pupil& pupil) const;
+    std::vector<Homework> homeworkOf(const Pupil& pupil);
 
     /// The digest that the app sends for a typed password.
     QString hashPassword(const QString& password) const;

@@ -1,4 +1,5 @@
 #include "SchoolTest.h"
+#include "runtime/base/Directories.h"
 #include "runtime/base/ZipArchive.h"
 
 #include <QCryptographicHash>
@@ -113,6 +114,41 @@ TEST_F(LearningTest, HomeworkOfThisWeekCanBeDoneAndRewarded) {
 
     clock.advance(7 * 24 * 3600 * 1000LL);
     EXPECT_FALSE(get("/get_daily_homework_finished")["finished"].toFlag());
+}
+
+TEST_F(LearningTest, WhatWasGivenStaysWhenPlansAndCoursesChange) {
+    const QTemporaryDir folder;
+    const auto given = [&](const Curriculum& lessons, const QByteArray& plans) {
+        rt::writeFile(
+            folder.filePath("school.json"),
+            R"({"pupils": [{"passport_id": "1", "clazzs": [1]}], "homework": [)" + plans + "]}");
+        School school(lessons, folder.path(), folder.filePath("pupils.json"));
+        QStringList units;
+        for (const Homework& homework : school.homeworkOf(*school.pupil("1")))
+            for (const HomeworkUnit& unit : homework.units)
+                units += QString("%1: %2").arg(unit.id).arg(unit.unit->id);
+        school.save();
+        return units;
+    };
+    const QByteArray plan = R"({"clazz_id": 1, "course_id": 11, "weekdays": [1, 3])";
+    const Curriculum& lessons = server.school().curriculum;
+    const QStringList before = given(lessons, plan + "}");
+    ASSERT_EQ(before.size(), 16);
+    // Schools that did not keep what they gave have results under these numbers.
+    EXPECT_TRUE(before.front().startsWith("45728200: "));
+
+    EXPECT_EQ(given(lessons, R"({"clazz_id": 2, "course_id": 21, "weekdays": [3]}, )" + plan + "}"),
+              before);
+    EXPECT_EQ(given(lessons, plan + R"(, "units_taught": 5})"), before);
+    Curriculum longer = lessons;
+    std::vector<Unit>& units = std::ranges::find(longer.courses, 11, &Course::id)->units;
+    units.push_back(units.front());
+    units.back().id = 1;
+    EXPECT_EQ(given(longer, plan + "}"), before);
+    EXPECT_EQ(given(lessons, ""), before);
+
+    clock.advance(7 * 24 * 3600 * 1000LL);
+    EXPECT_EQ(given(lessons, plan + "}").mid(4), before.first(12));
 }
 
 TEST_F(LearningTest, WhoImprovesAGoodHomeworkKeepsHerPlace) {

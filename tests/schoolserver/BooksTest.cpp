@@ -25,8 +25,10 @@ protected:
     void commit(const QString& module, const Value& urls = {}) {
         Value record = Value::object({{"eid", book.pagesOf(module).at(0).id()}});
         if (urls.isObject()) record.set("ugc_urls", urls);
+        // One page was replaced while she was in the book.
+        const Value gone = Value::object({{"eid", 999}});
         post("/commit_library_result",
-             Value::object({{"book_id", book.id}, {"results", Value::list({record})}}));
+             Value::object({{"book_id", book.id}, {"results", Value::list({gone, record})}}));
     }
 
     /// Three seconds of her own, and two of the book.

@@ -61,15 +61,20 @@ TEST_F(LearningTest, OnePupilOverfillsTheWheelAndAPageOfTheHistory) {
     EXPECT_FALSE(units.at(units.size() - 1)["all_mobile_on"].toFlag());
 }
 
-TEST_F(LearningTest, ACommitWithAnUnknownExerciseIsRefusedAsAWhole) {
-    signIn("20150007");
-    Value results = answers(110201, 8);
-    results.append(Value::object({{"eid", ""}, {"correct", 100}}));
+TEST_F(LearningTest, TheOtherAnswersCountWhenAnExerciseWasReplacedMeanwhile) {
+    signIn("20150001");
+    Pupil& pupil = *server.school().pupil("20150001");
+    const HomeworkUnit unit = server.school().homeworkOf(pupil).front().units.front();
+    const Package& package = unit.unit->packages.front();
+    Value results = answers(package.id, 100);
+    results.append(Value::object({{"eid", 999}, {"correct", 0}}));
     for (const char* path :
-         {"/commit_exercise_results", "/commit_homework_results", "/commit_error_exercise"})
-        EXPECT_EQ(refusalOf(call("POST", path, Value::object({{"results", results}}))),
-                  "no such exercise");
-    EXPECT_TRUE(server.school().pupil("20150007")->results.empty());
+         {"/commit_exercise_results", "/commit_homework_results", "/commit_error_exercise"}) {
+        pupil.results.clear();
+        const Value report = post(path, Value::object({{"id", unit.id}, {"results", results}}));
+        EXPECT_EQ(report["correct_rate"].toInt(), 100) << path;
+        EXPECT_EQ(pupil.results.size(), package.exercises.size()) << path;
+    }
 }
 
 TEST_F(LearningTest, ADeveloperGetsTheExercisesOfAUnitWithoutSigningIn) {

@@ -57,17 +57,6 @@ struct Committed {
     const Package* package = nullptr;
 };
 
-/// A commit with such an answer is refused as a whole, so that the loss shows.
-bool hasUnknownExercise(const Call& call) {
-    return std::ranges::any_of(call.fields["results"].items(), [&](const rt::Value& answer) {
-        return !call.school.curriculum.exercise(answer["eid"].toInt());
-    });
-}
-
-Answer noSuchExercise() {
-    return Answer::refusal("no such exercise");
-}
-
 /// A tablet that has not heard the reply sends its answers again. They are known by the time that
 /// each took, and count once.
 Earned once(Pupil& pupil, const rt::Value& answer, const std::function<Earned()>& grading) {
@@ -77,17 +66,18 @@ Earned once(Pupil& pupil, const rt::Value& answer, const std::function<Earned()>
     return entry->second;
 }
 
+/// An exercise may have been replaced while she worked; the answers to the others count.
 Committed gradeAll(const Call& call, Pupil& pupil, int homeworkUnitId = 0) {
     Committed sum;
     int count = 0, correct = 0;
     for (const rt::Value& answer : call.fields["results"].items()) {
         const Exercise* exercise = call.school.curriculum.exercise(answer["eid"].toInt());
+        if (!exercise) continue;
         const Mark mark{answer["correct"].toInt(),
                         answer["score"].toInt(answer["correct"].toInt())};
-        const Earned earned = once(pupil, answer, [&] {
-            return grade(pupil, *exercise, mark, answer["raw"],
-                         {homeworkUnitId, call.school.now()});
-        });
+        const Earned earned =
+            once(pupil, answer, [&] { return grade(pupil, *exercise, mark, answer["raw"],
+                         {homeworkUnitId, call.school.now()}); });
         sum.earned.gold += earned.gold;
         sum.earned.experience += earned.experience;
         sum.package = call.school.curriculum.package(exercise->packageId);
@@ -134,7 +124,6 @@ Answer devExerciseList(const Call& call) {
 }
 
 Answer commitExerciseResults(const Call& call, Pupil& pupil) {
-    if (hasUnknownExercise(call)) return noSuchExercise();
     const Committed sum = gradeAll(call, pupil);
     rt::Value answer = report(sum);
     if (sum.package) addPackage(answer, call, *sum.package, progressOf(pupil, *sum.package));
@@ -142,7 +131,6 @@ Answer commitExerciseResults(const Call& call, Pupil& pupil) {
 }
 
 Answer commitHomeworkResults(const Call& call, Pupil& pupil) {
-    if (hasUnknownExercise(call)) return noSuchExercise();
     for (const Homework& homework : call.school.homeworkOf(pupil)) {
         const HomeworkUnit* unit = homework.unit(call.number("id"));
         if (!unit) continue;
@@ -161,14 +149,13 @@ Answer commitHomeworkResults(const Call& call, Pupil& pupil) {
 }
 
 Answer commitErrorExercise(const Call& call, Pupil& pupil) {
-    if (hasUnknownExercise(call)) return noSuchExercise();
     return report(gradeAll(call, pupil));
 }
 
 Answer commitSubjectiveExercise(const Call& call, Pupil& pupil) {
     const rt::Value sent = call.fields["results"];
     const Exercise* exercise = call.school.curriculum.exercise(sent["eid"].toInt());
-    if (!exercise || !exercise->isSubjective()) return noSuchExercise();
+    if (!exercise || !exercise->isSubjective()) return Answer::refusal("no such exercise");
     Result& result = pupil.results[exercise->id];
     if (result.subjectiveStatus == Result::Marked)
         return Answer::refusal("cannot upload_answer after teacher marked");

@@ -97,13 +97,11 @@ Answer commitLibraryResult(const Call& call, Pupil& pupil) {
     if (!book) return Answer::refusal("no such book");
     const std::vector<Page> pages = book->pages();
     const rt::Value records = call.fields["results"];
-    BookResult result = pupil.bookResults[book->id];
-    for (const rt::Value& record : records.items()) {
-        const auto page = std::ranges::find(pages, record["eid"].toInt(), &Page::id);
-        if (page == pages.end()) return Answer::refusal("no such page");
-        merge(result, *page, record);
-    }
-    pupil.bookResults[book->id] = result;
+    // A page may have been replaced while she was in the book; the others count.
+    for (const rt::Value& record : records.items())
+        if (const auto page = std::ranges::find(pages, record["eid"].toInt(), &Page::id);
+            page != pages.end())
+            merge(pupil.bookResults[book->id], *page, record);
     for (const QString& module : WORK_MODULES)
         if (const auto work = Work::of(pupil, *book, module)) call.films.order(*work);
     return success;

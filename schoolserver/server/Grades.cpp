@@ -63,6 +63,7 @@ void addHomework(Sum& sum, const Pupil& pupil, const HomeworkUnit& unit) {
 /// Answers whether these are the exercise's first points in that homework.
 bool writeHomeworkScore(Pupil& pupil, int exerciseId, int score, const GradedFor& work) {
     HomeworkResult& homework = pupil.homework[work.homeworkUnitId];
+    homework.times[exerciseId] = homework.timesOf(exerciseId) + 1;
     int& best = homework.scores[exerciseId];
     const bool isFirst = best == 0 && score > 0;
     best = std::max(best, score);
@@ -90,7 +91,7 @@ Earned grade(Pupil& pupil, const Exercise& exercise, Mark mark, const rt::Value&
     result.wasWrong |= !result.isRight;
     result.bestScore = std::max(result.bestScore, mark.score);
     result.lastAnswer = answer;
-    ++result.times;
+    if (!work.isErrorBank) ++result.times;
 
     const bool isHomework = work.homeworkUnitId > 0;
     const bool isNewInHomework =

@@ -12,6 +12,8 @@ namespace school {
 struct GradedFor {
     int homeworkUnitId = 0;
     QDateTime at;
+    /// Runs begin at the exercise that was finished least often, which mending must not change.
+    bool isErrorBank = false;
 };
 
 /// Both 0 to 100. They differ where something else than right and wrong counts, as in reading

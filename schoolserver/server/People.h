@@ -46,14 +46,22 @@ struct Result {
 /// How a pupil did one unit of a homework.
 struct HomeworkResult {
     std::map<int, int> scores;  // by exercise id
+    std::map<int, int> times;   // so often was each finished in this homework
     /// Until the homework was good: who goes on improving it keeps her place in the ranking.
     QString lastWorkedAt;
     /// What was in the reward chest; -1 while it is closed.
     int chestGold = -1;
 
+    /// Older results lack the number.
+    int timesOf(int exerciseId) const {
+        const auto found = times.find(exerciseId);
+        return found == times.end() ? int(scores.count(exerciseId)) : found->second;
+    }
+
     template <class Self, class Field>
     static void fields(Self& self, Field&& field) {
         field("scores", self.scores);
+        field("times", self.times);
         field("last_worked_at", self.lastWorkedAt);
         field("chest_gold", self.chestGold);
     }

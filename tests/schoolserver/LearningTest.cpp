@@ -4,6 +4,8 @@
 
 #include <QCryptographicHash>
 
+#include <set>
+
 using rt::Value;
 
 namespace school {
@@ -42,8 +44,11 @@ TEST_F(LearningTest, PracticePaysOnceAndFillsTheErrorBank) {
     const Value wrong = get("/get_unit_error_info", Value::object({{"unit_id", 1102}}))["data"];
     ASSERT_EQ(wrong.size(), 2);
     EXPECT_EQ(wrong.at(0)["package_id"].toInt(), 110201);
+    const Value times = package["exes"].at(0)["finished_times"];
     post("/commit_error_exercise",
          Value::object({{"unit_id", 1102}, {"results", answers(110201, 8)}}));
+    EXPECT_EQ(post("/package_list", unit)["1102"]["packages"].at(0)["exes"].at(0)["finished_times"],
+              times);
     EXPECT_EQ(get("/get_all_error_info").size(), 0);
     const Value history =
         get("/get_current_course_error_bank").at(0)["course_unit_error_banks"].at(0);
@@ -75,6 +80,37 @@ TEST_F(LearningTest, TheOtherAnswersCountWhenAnExerciseWasReplacedMeanwhile) {
         EXPECT_EQ(report["correct_rate"].toInt(), 100) << path;
         EXPECT_EQ(pupil.results.size(), package.exercises.size()) << path;
     }
+}
+
+TEST_F(LearningTest, OnlyItsOwnRunsTellWhereAHomeworkGoesOn) {
+    signIn("20150001");
+    Pupil& pupil = *server.school().pupil("20150001");
+    const HomeworkUnit unit = server.school().homeworkOf(pupil).front().units.front();
+    const Package& package = unit.unit->packages.front();
+    const auto commit = [&](const char* path, const Value& results) {
+        post(path, Value::object({{"id", unit.id}, {"results", results}}));
+    };
+    const auto timesFinished = [&] {
+        std::set<int> times;
+        const Value list =
+            get("/homework_package_list", Value::object({{"homework_unit_id", unit.id}}));
+        const Value exercises = list["packages"].at(0)["exes"];
+        for (const Value& exercise : exercises.items())
+            times.insert(exercise["finished_times"].toInt());
+        return times;
+    };
+    const Value all = answers(package.id, 3), first = Value::list({all.at(0)});
+    commit("/commit_exercise_results", first);
+    EXPECT_EQ(timesFinished(), std::set{0});
+    commit("/commit_homework_results", all);
+    commit("/commit_exercise_results", first);
+    commit("/commit_error_exercise", first);
+    EXPECT_EQ(timesFinished(), std::set{1});
+    // Results that the school has kept from before it counted these runs.
+    pupil.homework[unit.id].times.clear();
+    EXPECT_EQ(timesFinished(), std::set{1});
+    commit("/commit_homework_results", first);
+    EXPECT_EQ(timesFinished(), (std::set{1, 2}));
 }
 
 TEST_F(LearningTest, ADeveloperGetsTheExercisesOfAUnitWithoutSigningIn) {

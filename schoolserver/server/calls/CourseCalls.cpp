@@ -16,20 +16,20 @@ bool isTaken(const Pupil& pupil, int position) {
     return std::ranges::find(pupil.courses, position, &ShelfPlace::position) != pupil.courses.end();
 }
 
-bool isOpenInHomework(const Pupil& pupil, const HomeworkUnit& unit, const Exercise& exercise) {
+/// A run begins at the exercise that was finished least often. In a homework only its own runs
+/// count, or practice would hide what it still lacks.
+int timesInHomework(const Pupil& pupil, const HomeworkUnit& unit, const Exercise& exercise) {
     const auto done = pupil.homework.find(unit.id);
-    return done == pupil.homework.end() || !done->second.scores.contains(exercise.id);
+    return done == pupil.homework.end() ? 0 : done->second.timesOf(exercise.id);
 }
 
-/// A run begins at the exercise that was finished least often, so practice must not hide one that
-/// the homework still lacks.
 rt::Value exerciseRecords(const Pupil& pupil, const Package& package, const HomeworkUnit* unit) {
     rt::Value records = rt::Value::list();
     for (const Exercise& exercise : package.exercises) {
         const auto found = pupil.results.find(exercise.id);
         const Result result = found == pupil.results.end() ? Result() : found->second;
         const int status = exercise.isSubjective() ? result.subjectiveStatus : int(Result::NotOpen);
-        const int times = unit && isOpenInHomework(pupil, *unit, exercise) ? 0 : result.times;
+        const int times = unit ? timesInHomework(pupil, *unit, exercise) : result.times;
         records.append(rt::Value::object({{"id", exercise.id},
                                           {"template_id", exercise.data["template_id"].toInt()},
                                           {"finished_times", times},

@@ -67,7 +67,7 @@ Earned once(Pupil& pupil, const rt::Value& answer, const std::function<Earned()>
 }
 
 /// An exercise may have been replaced while she worked; the answers to the others count.
-Committed gradeAll(const Call& call, Pupil& pupil, int homeworkUnitId = 0) {
+Committed gradeAll(const Call& call, Pupil& pupil, const GradedFor& work) {
     Committed sum;
     int count = 0, correct = 0;
     for (const rt::Value& answer : call.fields["results"].items()) {
@@ -76,8 +76,7 @@ Committed gradeAll(const Call& call, Pupil& pupil, int homeworkUnitId = 0) {
         const Mark mark{answer["correct"].toInt(),
                         answer["score"].toInt(answer["correct"].toInt())};
         const Earned earned =
-            once(pupil, answer, [&] { return grade(pupil, *exercise, mark, answer["raw"],
-                         {homeworkUnitId, call.school.now()}); });
+            once(pupil, answer, [&] { return grade(pupil, *exercise, mark, answer["raw"], work); });
         sum.earned.gold += earned.gold;
         sum.earned.experience += earned.experience;
         sum.package = call.school.curriculum.package(exercise->packageId);
@@ -124,7 +123,7 @@ Answer devExerciseList(const Call& call) {
 }
 
 Answer commitExerciseResults(const Call& call, Pupil& pupil) {
-    const Committed sum = gradeAll(call, pupil);
+    const Committed sum = gradeAll(call, pupil, {.at = call.school.now()});
     rt::Value answer = report(sum);
     if (sum.package) addPackage(answer, call, *sum.package, progressOf(pupil, *sum.package));
     return answer;
@@ -136,7 +135,7 @@ Answer commitHomeworkResults(const Call& call, Pupil& pupil) {
         if (!unit) continue;
         const bool wasGood = isGood(pupil, homework);
         const QString workedAt = pupil.homework[unit->id].lastWorkedAt;
-        const Committed sum = gradeAll(call, pupil, unit->id);
+        const Committed sum = gradeAll(call, pupil, {unit->id, call.school.now()});
         if (wasGood) pupil.homework[unit->id].lastWorkedAt = workedAt;
         // Of all runs this is the one after which the lobby does not ask for it by itself.
         pupil.outdated.push_back("errorbank");
@@ -149,7 +148,7 @@ Answer commitHomeworkResults(const Call& call, Pupil& pupil) {
 }
 
 Answer commitErrorExercise(const Call& call, Pupil& pupil) {
-    return report(gradeAll(call, pupil));
+    return report(gradeAll(call, pupil, {.at = call.school.now(), .isErrorBank = true}));
 }
 
 Answer commitSubjectiveExercise(const Call& call, Pupil& pupil) {

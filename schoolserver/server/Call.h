@@ -6,6 +6,7 @@
 #include <QByteArray>
 #include <QString>
 
+#include <functional>
 #include <utility>
 
 namespace school {
@@ -52,6 +53,8 @@ public:
     QByteArray png;
     /// Set in the visitor's browser.
     QString cookie;
+    /// Runs once the tablet has the answer; what is told only once may be forgotten then.
+    std::function<void()> onArrival;
 };
 
 /// For calls that only have to succeed.

@@ -5,6 +5,7 @@
 #include <QByteArray>
 #include <QString>
 
+#include <functional>
 #include <optional>
 
 namespace school {
@@ -33,6 +34,8 @@ struct Reply {
     QString range{};
     /// Where a redirect leads.
     QString location{};
+    /// Runs once the whole reply has been sent.
+    std::function<void()> onArrival{};
 };
 
 /// What goes wrong with an answer. With a status, a refusal or a body of its own the call is not

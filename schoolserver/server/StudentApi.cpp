@@ -123,7 +123,7 @@ Reply reply(const Answer& answer) {
     if (!answer.png.isEmpty()) return {.type = "image/png", .body = answer.png};
     if (answer.isRefusal) return refusalReply(answer.info.text(), answer.errorCode);
     const rt::Value envelope = rt::Value::object({{"status", true}, {"info", answer.info}});
-    return {.body = envelope.toJson(), .cookie = answer.cookie};
+    return {.body = envelope.toJson(), .cookie = answer.cookie, .onArrival = answer.onArrival};
 }
 
 }  // namespace

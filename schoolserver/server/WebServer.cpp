@@ -56,10 +56,12 @@ Request read(const QHttpServerRequest& request, bool isSecure) {
             .isSecure = isSecure};
 }
 
-void send(QTcpSocket& socket, QByteArray answer, const Fault& fault) {
+/// Answers whether all of it could be sent.
+bool send(QTcpSocket& socket, QByteArray answer, const Fault& fault) {
     if (fault.stopAfter) answer.truncate(*fault.stopAfter);
     socket.write(answer);
     if (fault.stopAfter && !fault.staysOpen) socket.disconnectFromHost();
+    return !fault.stopAfter && socket.state() == QTcpSocket::ConnectedState;
 }
 
 }  // namespace
@@ -78,7 +80,8 @@ bool WebServer::handleRequest(const QHttpServerRequest& request, QTcpSocket* soc
 
 void WebServer::respond(const QPointer<QTcpSocket>& client, const Answer& answer) {
     const auto finish = [this, answer, client] {
-        if (client) send(*client, write(answer.reply), answer.fault);
+        const bool isSent = client && send(*client, write(answer.reply), answer.fault);
+        if (isSent && answer.reply.onArrival) answer.reply.onArrival();
     };
     if (answer.fault.delayMs > 0)
         rt::clock().after(answer.fault.delayMs, _life, finish);

@@ -110,6 +110,24 @@ TEST_F(AccountTest, TokensThatAreNoLongerGoodGetTheirCentralCode) {
     EXPECT_EQ(refusalOf(call("GET", "/avatar")), "003");
 }
 
+TEST_F(AccountTest, WhatIsToldOnceIsKeptUntilATabletHasHeardIt) {
+    signIn("20150007");
+    server.school().pupil("20150007")->outdated = {"errorbank"};
+    const Value ticket = Value::object({{"request_token", token}});
+    const std::pair<const char*, const char*> news[] = {{"/get_last_invite_message", "自然拼读班"},
+                                                        {"/hold_on", "errorbank"}};
+    for (const auto& [path, told] : news) {
+        server.setFault(path, Fault::delay(20'000).once());
+        const auto slow = send("GET", server.httpsUrl("/apis/dorvihub_student") + path, ticket);
+        ASSERT_TRUE(testing_support::waitUntil([&] { return !server.requests(path).empty(); }));
+        slow->abort();
+        get("/avatar");
+        clock.advance(20'000);
+        EXPECT_TRUE(get(path).toJson().contains(told)) << path;
+        EXPECT_FALSE(get(path).toJson().contains(told)) << path;
+    }
+}
+
 TEST_F(AccountTest, ClassesCanBeJoinedUpToTheirLimits) {
     signIn("20150007");
     const auto join = [&](int id) {

@@ -154,12 +154,16 @@ Answer ipToLocation(const Call&, Pupil&) {
 }
 
 Answer holdOn(const Call& call, Pupil& pupil) {
-    std::vector<QString> outdated = std::exchange(pupil.outdated, {});
+    std::vector<QString> outdated = pupil.outdated;
     const std::vector<Homework> given = call.school.homeworkOf(pupil);
     const bool hasNewHomework =
         !given.empty() && given.front().givenAt.toMSecsSinceEpoch() > pupil.homeworkAskedAt;
     if (hasNewHomework) outdated.push_back("homework");
-    return rt::Value::object({{"outtime_list", toValue(outdated)}});
+    Answer answer(rt::Value::object({{"outtime_list", toValue(outdated)}}));
+    answer.onArrival = [&pupil, told = pupil.outdated] {
+        if (pupil.outdated == told) pupil.outdated.clear();
+    };
+    return answer;
 }
 
 Answer uploadClientId(const Call&, Pupil&) {
@@ -177,9 +181,12 @@ Answer getAccessToken(const Call& call, Pupil& pupil) {
 }
 
 Answer generateReportToken(const Call& call, Pupil& pupil) {
-    for (auto& [id, result] : pupil.results)
-        result.isMarkSeen = result.subjectiveStatus == Result::Marked;
-    return rt::Value::object({{"qm_logon_token", call.school.issueKey(pupil)}});
+    Answer answer(rt::Value::object({{"qm_logon_token", call.school.issueKey(pupil)}}));
+    answer.onArrival = [&pupil] {
+        for (auto& [id, result] : pupil.results)
+            result.isMarkSeen = result.subjectiveStatus == Result::Marked;
+    };
+    return answer;
 }
 
 Answer generateUploadToken(const Call& call, Pupil& pupil) {

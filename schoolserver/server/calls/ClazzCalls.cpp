@@ -73,14 +73,14 @@ Answer quitClazz(const Call& call, Pupil& pupil) {
 Answer getLastInviteMessage(const Call& call, Pupil& pupil) {
     // An invitation is told once; the pupil can still join by the number of the class.
     const auto count = int(pupil.invitations.size());
-    rt::Value answer = rt::Value::object({{"message_count", count}});
+    Answer answer(rt::Value::object({{"message_count", count}}));
     if (count == 0) return answer;
     const int id = pupil.invitations.front();
-    pupil.invitations.erase(pupil.invitations.begin());
+    answer.onArrival = [&pupil, id] { std::erase(pupil.invitations, id); };
     if (const Clazz* clazz = call.school.clazz(id))
-        answer.set("message",
-                   rt::Value::object({{"content", "老师邀请你加入“" + clazz->name + "”。"},
-                                      {"clazz_id", clazz->id}}));
+        answer.info.set("message",
+                        rt::Value::object({{"content", "老师邀请你加入“" + clazz->name + "”。"},
+                                           {"clazz_id", clazz->id}}));
     return answer;
 }
 

@@ -80,14 +80,15 @@ Answer libraryBookJson(const Call& call, Pupil& pupil) {
     if (!bookOf(call)) return Answer::refusal("这本书还没有准备好");
     Book book = *bookOf(call);
     book.courseware = book.courseware.clone();
-    const auto result = pupil.bookResults.find(book.id);
+    const auto known = pupil.bookResults.find(book.id);
+    const BookResult result = known == pupil.bookResults.end() ? BookResult() : known->second;
     for (Page& page : book.pages()) {
-        const bool isFinished =
-            result != pupil.bookResults.end() && result->second.pages.contains(page.id());
-        page.data.set(
-            "user_answer",
-            rt::Value::object({{"finished", isFinished},
-                               {"share_url", shareUrl(call, pupil, book, page.module())}}));
+        const auto work = result.pages.find(page.id());
+        const bool isFinished = work != result.pages.end();
+        page.data.set("user_answer",
+                      rt::Value::object({{"finished", isFinished},
+                                         {"share_url", shareUrl(call, pupil, book, page.module())},
+                                         {"ugc_urls", isFinished ? work->second : nullptr}}));
     }
     return book.courseware;
 }

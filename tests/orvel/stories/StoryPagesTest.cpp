@@ -251,6 +251,21 @@ TEST_F(StoryPagesTest, LookingThroughAFinishedStoryKeepsWhatSheHasRead) {
     EXPECT_EQ(soundsOf(page).first(), "hers");
 }
 
+TEST_F(StoryPagesTest, ASentenceThatSheDoesNotReadAgainKeepsItsEarlierTake) {
+    haveWork(tablet, READING);
+    auto& kept = server.school().pupil("20150001")->bookResults[KITE_BOOK_ID].pages;
+    const int last = curriculum().book(KITE_BOOK_ID)->pagesOf(READING).back().id();
+    const rt::Value earlier = (kept[last] = kept.begin()->second)["mp3_urls"];
+    openLastReading();
+    readSentence(pupil);
+    goToLastSentence(pupil);
+    pupil.tap("finishBtn");
+    waitForPage(pupil, "LB_REPORT_PAGE");
+    const rt::Value sounds = kept[last]["mp3_urls"];
+    EXPECT_NE(sounds.at(0)["url"], earlier.at(0)["url"]);
+    EXPECT_EQ(sounds.at(1)["url"], earlier.at(1)["url"]);
+}
+
 TEST_F(StoryPagesTest, TheHomePageLeadsToHerVideoAndFromThereBackToHerWork) {
     haveWork(tablet, READING);
     auto& finished = server.school().pupil("20150001")->bookResults[KITE_BOOK_ID].pages;

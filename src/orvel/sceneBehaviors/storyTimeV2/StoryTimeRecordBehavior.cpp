@@ -104,10 +104,17 @@ void Page::initLibraryAnswerVO() {
 }
 
 std::vector<LibraryMP3VO>& Page::soundList(LibraryAnswerVO& answer) const {
-    if (!answer.ugcResult)
-        answer.ugcResult.emplace().mp3Urls = _takes.soundList(
-            [this](const QString& path) { return bookSoundEntry(path, soundOf(path)); });
-    return answer.ugcResult->mp3Urls;
+    if (answer.ugcResult) return answer.ugcResult->mp3Urls;
+    std::vector<LibraryMP3VO>& sounds = answer.ugcResult.emplace().mp3Urls;
+    sounds = _takes.soundList(
+        [this](const QString& path) { return bookSoundEntry(path, soundOf(path)); });
+    const rt::Value earlier = exercise().rawData["user_answer"]["ugc_urls"]["mp3_urls"];
+    for (size_t place = 0; place < sounds.size(); ++place) {
+        const rt::Value sound = earlier.at(int(place));
+        const QString url = sound["url"].text();
+        if (!url.isEmpty() && !isBookSound(url)) sounds[place] = {url, sound["time"].toInt()};
+    }
+    return sounds;
 }
 
 void Page::onEnter() {

@@ -30,7 +30,7 @@ private:
     void initRecordViews();
     void initCards();
     void initLibraryAnswerVO();
-    /// Of the page's answer; at first they are the book's own.
+    /// Of the page's answer; at first they are the book's own, and what she read on earlier days.
     std::vector<LibraryMP3VO>& soundList(LibraryAnswerVO& answer) const;
     void prepareRecorder();
 

@@ -10,7 +10,6 @@
 #include "shell/constant/ScreenName.h"
 #include "shell/core/KidoraFacade.h"
 #include "shell/core/model/navigation/MdtSwitchProxy.h"
-#include "shell/core/model/service/ServiceProxy.h"
 #include "shell/core/view/LoadingViewMdt.h"
 
 #include <QRegularExpression>
@@ -275,13 +274,6 @@ void RestlessPupil::mend() {
     rt::device().hasNetwork = rt::device().isWifi = true;
 }
 
-/// The app looks only now and then whether a lost network has returned.
-void RestlessPupil::waitForNetwork() {
-    _pupil.waitUntil("the app notices the network", [] {
-        return KidoraFacade::getInstance().proxy<ServiceProxy>()->webConnected();
-    });
-}
-
 void RestlessPupil::restartAfterExit() {
     if (!std::exchange(_hasExited, false)) return;
     _pupil.note("the app has ended; start it again");
@@ -305,10 +297,7 @@ void RestlessPupil::tryWayOut() {
     // Ending the app is no way out.
     if (declineToExit()) return;
     // It lets nobody go who has not thought of a name.
-    if (_pupil.canTouch("completeAvatar/account")) {
-        waitForNetwork();
-        return ways::completeAvatar(_pupil);
-    }
+    if (_pupil.canTouch("completeAvatar/account")) return ways::completeAvatar(_pupil);
     std::optional<Target> found;
     if (oneIn(2)) found = target(agrees);
     if (!found && !oneIn(4)) found = target(leadsOut);

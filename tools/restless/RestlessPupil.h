@@ -43,7 +43,6 @@ private:
     void spoilSchool();
     void cutNetwork();
     void mend();
-    void waitForNetwork();
     void tryWayOut();
     void restartAfterExit();
 

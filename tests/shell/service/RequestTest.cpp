@@ -126,12 +126,11 @@ TEST_F(RequestTest, WithoutNetworkEveryoneWhoWaitsIsToldAndThePupilOnce) {
     EXPECT_EQ(service->netType(), "offline");
 
     rt::device().hasNetwork = true;
-    clock.setWallTime(clock.wallTime() - 365LL * 24 * 3600 * 1000);
     service->getCourseList(done(), failed());
     ASSERT_TRUE(hasOutcomes(4));
-    EXPECT_EQ(outcomes.last(), "done");
+    EXPECT_EQ(outcomes.last(), "done") << "as soon as the network is back";
     rt::device().hasNetwork = false;
-    clock.advance(20'001);
+    clock.setWallTime(clock.wallTime() - 365LL * 24 * 3600 * 1000);
     ErrorMsgStatus::error_msg_is_popup = true;
     EXPECT_FALSE(service->checkWebConnected());
     EXPECT_EQ(panels->texts.size(), 1);

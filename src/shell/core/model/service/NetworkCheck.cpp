@@ -42,7 +42,7 @@ void NetworkCheck::reCheckNetStatus() {
 void NetworkCheck::reCheckWhenOld() {
     // The tablet's clock may have been set back since.
     const qint64 age = std::abs(rt::clock().wallTime() - _lastCheckTime);
-    if (age > WEB_CHECK_INTERVAL_MIN) reCheckNetStatus();
+    if (!_isConnected || age > WEB_CHECK_INTERVAL_MIN) reCheckNetStatus();
 }
 
 bool NetworkCheck::webConnected() {

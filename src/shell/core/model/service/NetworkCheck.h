@@ -9,8 +9,8 @@
 
 #include <functional>
 
-/// Whether the tablet is online, and what the pupil is told and asked about it. The device is asked
-/// every 20 seconds at most.
+/// Whether the tablet is online, and what the pupil is told and asked about it. While it is
+/// online, the device is asked every 20 seconds at most.
 class NetworkCheck {
 public:
     explicit NetworkCheck(rt::Facade& facade) : _facade(facade) {}

@@ -2,7 +2,10 @@
 
 set(home libexec/kidora)
 install(TARGETS kidora DESTINATION ${home})
-install(DIRECTORY ${KIDORA_APP_DIR}/ DESTINATION ${home}/app USE_SOURCE_PERMISSIONS)
+# Everybody may read them, also the keys, which whoever installs may keep to himself.
+install(DIRECTORY ${KIDORA_APP_DIR}/ DESTINATION ${home}/app
+  PATTERN programs/* PERMISSIONS OWNER_READ OWNER_WRITE OWNER_EXECUTE
+    GROUP_READ GROUP_EXECUTE WORLD_READ WORLD_EXECUTE)
 install(FILES ${KIDORA_BUILTIN_DIR}/native/icon.png
   DESTINATION share/icons/hicolor/256x256/apps RENAME kidora.png)
 

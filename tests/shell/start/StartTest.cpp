@@ -93,7 +93,6 @@ TEST_F(StartTest, NoBrokenFileLeavesThePupilBeforeTheLaunchPicture) {
         {"configs/migrations/firstTimeDbWithGoodData.db", broken, true},
         {"configs/course.json", broken, false},
         {"configs/subapp.xml", missing, false},
-        {"configs/keys.json", missing, false},
         {"ui_cfg/startup_load.xml", broken, false},
         {"ui_cfg/user_panel_cfg.xml", missing, false},
         {"ui_cfg/loading_cfg.xml", broken, false},
@@ -116,6 +115,13 @@ TEST_F(StartTest, NoBrokenFileLeavesThePupilBeforeTheLaunchPicture) {
         EXPECT_EQ(rt::dialogs::isAlertOpen(), isVital) << path;
         close();
     }
+}
+
+TEST_F(StartTest, WithoutItsKeysTheAppIsNotSetUpAndSendsNothing) {
+    files.remove("configs/keys.json");
+    start();
+    EXPECT_FALSE(passUntil([this] { return !server.requests("").empty(); }, 10'000));
+    pupil.tap("退出");
 }
 
 TEST_F(StartTest, AStoredCatalogueThatIsBrokenIsFetchedAgain) {

@@ -7,6 +7,7 @@
 #include "runtime/app/Application.h"
 #include "runtime/base/Error.h"
 #include "runtime/base/Logger.h"
+#include "shell/constant/AppConfig.h"
 #include "shell/constant/AssetsConstant.h"
 #include "shell/constant/NotificationName.h"
 #include "shell/core/model/account/AvatarLogoProxy.h"
@@ -106,17 +107,24 @@ void AssetsPreloadCmd::load(const LoadDelegate::Assets& assets, Step next) {
 }
 
 void AssetsPreloadCmd::baseCfgLoaded() {
+    // The server would take every password for a wrong one.
+    if (AppConfig::PASSWORD_SALT().isEmpty())
+        return tellWhyItEnds("应用还没有设置好，请联系学校的管理员！");
     try {
         registerBaseProxies();
     } catch (const rt::Error&) {
-        const Alert alert{.title = "提示",
-                          .content = "应用无法启动，请检查存储空间或重新安装应用！",
-                          .buttons = {{"退出", [] { rt::application().exit(); }}}};
-        sendNotification(NotificationName::SHOW_ALERT, alert.body());
+        tellWhyItEnds("应用无法启动，请检查存储空间或重新安装应用！");
         throw;
     }
     logStep("assets_preload_base_cfg_done");
     loadCommonCfg();
+}
+
+void AssetsPreloadCmd::tellWhyItEnds(const QString& reason) const {
+    const Alert alert{.title = "提示",
+                      .content = reason,
+                      .buttons = {{"退出", [] { rt::application().exit(); }}}};
+    sendNotification(NotificationName::SHOW_ALERT, alert.body());
 }
 
 void AssetsPreloadCmd::registerBaseProxies() {

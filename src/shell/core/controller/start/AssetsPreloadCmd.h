@@ -4,8 +4,8 @@
 #include "runtime/facade/Facade.h"
 
 /// Loads what the shell needs from the start, in three steps, and registers the proxies that depend
-/// on it. PRELOAD_COMPLETE tells the end. What is missing is left out; without the environment or
-/// the database the pupil is told that the app cannot start.
+/// on it. PRELOAD_COMPLETE tells the end. What is missing is left out; without the environment,
+/// the keys or the database the pupil is told that the app cannot start.
 class AssetsPreloadCmd : public rt::AsyncCommand {
 public:
     void execute(const rt::Notification& notification) override;
@@ -15,6 +15,7 @@ private:
     void load(const LoadDelegate::Assets& assets, Step next);
 
     void baseCfgLoaded();
+    void tellWhyItEnds(const QString& reason) const;
     void registerBaseProxies();
     void loadCommonCfg();
     void commonCfgLoaded();

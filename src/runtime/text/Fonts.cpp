@@ -4,7 +4,6 @@
 #include "runtime/base/Logger.h"
 #include "runtime/text/TextFormat.h"
 
-#include <QDir>
 #include <QFontDatabase>
 #include <QHash>
 
@@ -104,14 +103,6 @@ QFont makeFont(const Table::Look& look) {
 }
 
 }  // namespace
-
-void loadFolder(const QString& path) {
-    const QDir folder(path);
-    for (const QString& file : folder.entryList({"*.ttf", "*.otf", "*.ttc"}, QDir::Files))
-        if (QFontDatabase::addApplicationFont(folder.filePath(file)) < 0)
-            logger.warn("{0} is no font", {folder.filePath(file)});
-    table().forgetResults();
-}
 
 void load(const QString& name, const QByteArray& file) {
     const QStringList faces =

@@ -13,8 +13,6 @@ struct TextFormat;
 /// face whatever the name says.
 namespace fonts {
 
-/// Loads every font file in the folder; done once at the start with the app's own fonts.
-void loadFolder(const QString& path);
 /// Loads one font file under a name of the app's own. Throws Error when the bytes are none.
 void load(const QString& name, const QByteArray& file);
 /// Gives a face a name of the app's own.

@@ -10,14 +10,15 @@
 #include <set>
 #include <vector>
 
-/// Which kinds of exercise this version of the app may show, and how.
+/// What the servers set for the kinds of exercise, and who sees the library.
 class ModuleCfgVo : public rt::SharedObject {
 public:
     static inline const QString DSR_DISABLE_MSG = "该题型的语音系统维护中，请晚点再来吧~";
 
     void parseData(const rt::Value& cfg);
 
-    /// Codes of the exercises that may be shown.
+    /// Codes of the exercises that the servers know. The player gets the list, and shows others,
+    /// too.
     const QStringList& modules() const { return _modules; }
     /// Settings by module code, for the exercise player.
     const rt::Value& moduleConfig() const { return _moduleConfig; }

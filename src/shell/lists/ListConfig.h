@@ -1,6 +1,6 @@
 #pragma once
 
-#include "shell/core/view/IUIMdt.h"
+#include "shell/core/model/navigation/IUIMdt.h"
 
 /// The page of a list. Its assets stay when it closes, until another list frees them.
 inline UIMdtConfig listConfig(const QString& background) {

@@ -3,7 +3,7 @@
 #include "clientlib/subapp/ISubApp.h"
 #include "runtime/preload/Asset.h"
 #include "shell/core/model/navigation/ISubAppHost.h"
-#include "shell/core/view/IUIMdt.h"
+#include "shell/core/model/navigation/IUIMdt.h"
 #include "shell/subapp/BaseSubAppVo.h"
 
 #include <map>

@@ -3,7 +3,7 @@
 #include "clientlib/shellui/SUComponentFactory.h"
 #include "clientlib/utils/ListenerManager.h"
 #include "runtime/base/Logger.h"
-#include "shell/core/view/IUIMdt.h"
+#include "shell/core/model/navigation/IUIMdt.h"
 #include "shell/core/view/PopUpViewConfig.h"
 
 #include <memory>

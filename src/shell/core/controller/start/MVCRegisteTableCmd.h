@@ -1,7 +1,7 @@
 #pragma once
 
 #include "runtime/facade/Facade.h"
-#include "shell/core/view/IUIMdt.h"
+#include "shell/core/model/navigation/IUIMdt.h"
 
 #include <functional>
 #include <memory>

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "shell/core/view/IUIMdt.h"
+#include "shell/core/model/navigation/IUIMdt.h"
 
 #include <memory>
 

@@ -81,6 +81,8 @@ void CourseListMdt::afterShow() {
 
 void CourseListMdt::onClose() {
     if (_catalogue) _catalogue->forgetNewMarks();
+    // Nobody would see it go on, and it would hold up the next one.
+    facade().proxy<LocalStorageProxy>()->interruptCurtDownloadTask();
     UIBaseMdt::onClose();
     sendNotification(Names::CLEAR_RES_GROUP, AssetsConstant::GROUP_COURSE_COVER);
     sendNotification(Names::CLEAR_RES_GROUP, AssetsConstant::GROUP_CATEGORY_COVER);

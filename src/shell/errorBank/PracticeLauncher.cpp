@@ -38,6 +38,14 @@ PracticeLauncher::PracticeLauncher(shellui::SUContainer::Ptr page, Options optio
     _overlay->addChildAt(veil, 0);
 }
 
+PracticeLauncher::~PracticeLauncher() {
+    _life.end();
+    _waiting.end();
+    // What it downloads would hold up the next download.
+    const auto storage = facade().proxy<LocalStorageProxy>();
+    if (_practice && storage) storage->interruptByExit();
+}
+
 bool PracticeLauncher::chooseCourse(int courseId) {
     const auto courses = facade().proxy<CourseProxy>();
     if (courses->setCurtCourseById(courseId)) return true;

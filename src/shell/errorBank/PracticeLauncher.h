@@ -26,7 +26,7 @@ public:
     };
 
     PracticeLauncher(shellui::SUContainer::Ptr page, Options options);
-    ~PracticeLauncher() { _waiting.end(); }
+    ~PracticeLauncher();
 
     /// Makes the course the current one; false, with a message, when the catalogue lacks it.
     static bool chooseCourse(int courseId);

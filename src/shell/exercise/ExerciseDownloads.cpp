@@ -87,6 +87,8 @@ void ExerciseDownloads::stop() {
 void ExerciseDownloads::close() {
     _life.end();
     stop();
+    // One that waits for its lists has not begun yet.
+    storage().interruptCurtDownloadTask();
 }
 
 // ---- One file, which reports to callbacks

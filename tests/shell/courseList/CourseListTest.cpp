@@ -91,6 +91,12 @@ TEST_F(CourseManager, ADownloadThatEndsBehindTheStopQuestionLocksNothing) {
     leave();
 }
 
+TEST_F(CourseManager, ADownloadDoesNotHoldUpThatOfThePupilWhoSignsInNext) {
+    startSlowDownload();
+    signInAtOnce(tablet, "20150003");
+    startSlowDownload();
+}
+
 TEST_F(CourseManager, AnOutdatedCourseIsUpdated) {
     openCourseManager(pupil);
     downloadCourse(pupil, onShelf);

@@ -23,7 +23,12 @@ ClassListPanelMdt::ClassListPanelMdt()
                  .fullScreenLoading = false},
                 uiCfgUrl, "classListUI") {}
 
-void ClassListPanelMdt::handleNotification(const rt::Notification&) {
+QStringList ClassListPanelMdt::listNotificationInterests() const {
+    return {SHOW, Names::REMOVE_COMMONPOPS};
+}
+
+void ClassListPanelMdt::handleNotification(const rt::Notification& notification) {
+    if (notification.name == Names::REMOVE_COMMONPOPS) return onClose();
     UMAnalyticsRunner::count(UMConst::KEY_MY_CLASS);
     showComponent();
 }

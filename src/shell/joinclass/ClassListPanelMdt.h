@@ -13,7 +13,7 @@ public:
     static inline const QString SHOW = NAME + "show";
 
     ClassListPanelMdt();
-    QStringList listNotificationInterests() const override { return {SHOW}; }
+    QStringList listNotificationInterests() const override;
     void handleNotification(const rt::Notification& notification) override;
 
 protected:

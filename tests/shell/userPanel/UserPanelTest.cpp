@@ -7,6 +7,7 @@
 #include "pupil/ways/SigningIn.h"
 #include "pupil/ways/UserPanel.h"
 #include "pupil/ways/Users.h"
+#include "runtime/app/Application.h"
 #include "runtime/base/Directories.h"
 #include "runtime/controls/Toggle.h"
 #include "runtime/data/Database.h"
@@ -97,8 +98,9 @@ TEST_F(UserPanel, SheHearsThatLoggingOutCouldNotBeStored) {
     openUserPanel(pupil);
     openTab(pupil, "login");
     rt::Database(rt::directoryPath(rt::Directory::ApplicationStorage) + "/dorvi.db")
-        .execute("CREATE TRIGGER full BEFORE UPDATE ON appconfig"
-                 " BEGIN SELECT RAISE(ABORT, 'disk full'); END");
+        .execute(
+            "CREATE TRIGGER full BEFORE UPDATE ON appconfig"
+            " BEGIN SELECT RAISE(ABORT, 'disk full'); END");
     pupil.tap("btnDel");
     pupil.waitFor(Thing::textWith("退出登录没能保存"));
 }
@@ -146,6 +148,23 @@ TEST_F(UserPanel, APupilWhoIsSignedOutSignsInAgainWithHerPassword) {
     openUserPanel(pupil);
     EXPECT_FALSE(pupil.sees("linkLog"));
     EXPECT_EQ(pupil.read("txtClassName"), "三年级二班");
+}
+
+TEST_F(UserPanel, GoesWithAllThatItOpensWhenAnotherPupilComesByALink) {
+    for (const char* button : {"btnQRCode", "btnClassroom"}) {
+        open();
+        pupil.tap(button);
+        pupil.wait(1000);
+        rt::application().invoke({"kidora://from=reset&passport_id=20150002"});
+        pupil.waitToRead("pidTxt", "20150002");
+        pupil.fill("pwInput", PASSWORD);
+        pupil.tap("vantuLogin/btnLogin");
+        waitForLobby(pupil);
+        for (const char* panel : {"UserPanel", "qrCodeImg", "classListUI"})
+            EXPECT_FALSE(pupil.sees(panel)) << panel << " after " << button;
+    }
+    openUserPanel(pupil);
+    EXPECT_EQ(pupil.read("nameTxt"), "李子涵");
 }
 
 TEST_F(UserPanel, AGuestRegistersBehindTheGate) {
@@ -222,7 +241,6 @@ TEST_F(UserPanel, ALateAnswerDoesNotRenameTheNextPupil) {
     signInAtOnce(tablet, "20150002");
     pass(6000);
     EXPECT_EQ(user().avatarName, "李子涵");
-    closeUserPanel(pupil);
 }
 
 TEST_F(UserPanel, HerSwitchesSurviveARestartAndAreHersAlone) {

@@ -288,9 +288,11 @@ void LoginProxy::complete() {
     service().dirtyAccessToken();
     login->user->logged = true;
     const bool isAnother =
-        db().isPupilCurrent() && db().currentUserPassportId() != login->user->passportId;
+        db().currentUser() && db().currentUserPassportId() != login->user->passportId;
+    const bool followsPupil = isAnother && db().isPupilCurrent();
+    if (isAnother && !login->user->isGuest()) closeFormerPopUps();
     db().exchangeUser(login->user);
-    if (isAnother) leaveFormerPage();
+    if (followsPupil) leaveFormerPage();
     log("8_login_end");
     if (records) records->checkCDNInfo();
     sendNotification(NotificationName::CLOSE_WAITING);
@@ -303,10 +305,20 @@ void LoginProxy::complete() {
     sendNotification(NotificationName::START_LOBBY_BUSINESS_INFO_UPDATE);
 }
 
+QString LoginProxy::currentPage() const {
+    const auto pages = facade().proxy<MdtSwitchProxy>();
+    return pages ? pages->getCurtMdtName() : ScreenName::LOBBY;
+}
+
+/// They show the user before, and what is done there would be done to the new one. Those over a run
+/// belong to it.
+void LoginProxy::closeFormerPopUps() const {
+    if (currentPage() != ISubAppHost::NAME) sendNotification(NotificationName::REMOVE_COMMONPOPS);
+}
+
 /// It shows the work of the pupil before. A run ends when it has something to hand in.
 void LoginProxy::leaveFormerPage() const {
-    const auto pages = facade().proxy<MdtSwitchProxy>();
-    const QString page = pages ? pages->getCurtMdtName() : ScreenName::LOBBY;
+    const QString page = currentPage();
     if (page != ScreenName::LOBBY && page != ISubAppHost::NAME)
         sendNotification(NotificationName::PAGE_ENTER,
                          MdtSwitchContext::buildInstance(MdtClass::named(ScreenName::LOBBY)));

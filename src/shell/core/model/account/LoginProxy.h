@@ -69,6 +69,8 @@ private:
     void fetchCourses();
     void fetchLocation();
     void complete();
+    QString currentPage() const;
+    void closeFormerPopUps() const;
     void leaveFormerPage() const;
 
     std::shared_ptr<Login> _login;

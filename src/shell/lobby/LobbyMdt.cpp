@@ -5,6 +5,7 @@
 #include "runtime/display/Screen.h"
 #include "shell/core/model/account/AvatarLogoProxy.h"
 #include "shell/core/model/account/ClassesProxy.h"
+#include "shell/core/model/account/LoginProxy.h"
 #include "shell/core/model/database/DBProxy.h"
 #include "shell/core/model/telemetry/LogStashProxy.h"
 #include "shell/core/view/PopUpMdt.h"
@@ -211,11 +212,14 @@ void LobbyMdt::addPlanet() {
                         UIHelper::screenHeight - planet->height());
 }
 
+bool LobbyMdt::isCovered() const {
+    const auto popUps = facade().mediator<PopUpMdt>();
+    return _parts->selector.isOpen() || (popUps && popUps->showsWindow());
+}
+
 /// Nobody would see them move, and each of their frames would be drawn.
 void LobbyMdt::holdFiguresWhileCovered() {
-    const auto popUps = facade().mediator<PopUpMdt>();
-    const bool isCovered = _parts->selector.isOpen() || (popUps && popUps->showsWindow());
-    const double speed = isCovered ? 0 : 1;
+    const double speed = isCovered() ? 0 : 1;
     _parts->planet->setTimeScale(speed);
     for (const auto& [name, entry] : _parts->entries.all())
         entry.figure->setTimeScale(speed);
@@ -330,7 +334,9 @@ void LobbyMdt::afterShow() {
     rt::clock().after(topBarDelay, _entry, [this] { setTopBarTouchable(true); });
     _parts->planet->play();
     rt::Screen::current().stage()->on(rt::events::ENTER_FRAME, _entry, [this] {
-        if (_parts) holdFiguresWhileCovered();
+        if (!_parts) return;
+        holdFiguresWhileCovered();
+        if (!isCovered()) facade().proxy<LoginProxy>()->renewAfterSleep();
     });
 }
 

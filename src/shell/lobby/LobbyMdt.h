@@ -49,6 +49,7 @@ private:
     void onRecommendationsChanged(const rt::Value&);
 
     void addPlanet();
+    bool isCovered() const;
     void holdFiguresWhileCovered();
     void listenToEntries();
     void listenToTopBar();

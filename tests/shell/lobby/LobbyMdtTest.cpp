@@ -1,6 +1,8 @@
 #include "LobbyTest.h"
 #include "clientlib/shellui/pictures/SUSkeletonMovie.h"
 #include "pupil/ways/Scanning.h"
+#include "runtime/app/Application.h"
+#include "runtime/base/Device.h"
 #include "shell/core/model/navigation/MdtSwitchContext.h"
 #include "shell/core/view/ParentConfirmMdt.h"
 
@@ -198,4 +200,43 @@ TEST_F(LobbyMdtTest, TheGoldPanelTellsTheGoldOfTheMoment) {
     news();
     tapOn("btnApiTest");
     EXPECT_THAT(news(), ElementsAre(ParentConfirmMdt::NAME)) << "only parents go on";
+}
+
+TEST_F(LobbyMdtTest, AfterALongSleepAPupilIsSignedInAnewOnceTheLobbyLiesOpen) {
+    enterLobby();
+    signIn(WANG);
+    const auto logins = [this] {
+        pass(3000);
+        const size_t count = server.requests("/login_by_token").size();
+        server.clearRequests();
+        return count;
+    };
+    const auto sleep = [&](int hours) {
+        rt::application().deactivate();
+        clock.setWallTime(clock.wallTime() + hours * 3'600'000LL);
+        rt::application().activate();
+        return logins();
+    };
+    logins();
+    server.school().pupil(WANG)->gold = 777;
+    EXPECT_EQ(sleep(11), 0);
+    EXPECT_EQ(sleep(1), 1);
+    EXPECT_EQ(pupil.read("goldValue"), "777");
+
+    tapOn("goldComp");
+    EXPECT_EQ(sleep(12), 0);
+    tapOn("goldUI/okBtn");
+    EXPECT_EQ(logins(), 1);
+
+    tablet.tell(NotificationName::PAGE_ENTER,
+                MdtSwitchContext::buildInstance(MdtClass::of<Elsewhere>()));
+    EXPECT_EQ(sleep(12), 0);
+    tablet.tell(NotificationName::PAGE_BACK);
+    EXPECT_EQ(logins(), 1);
+
+    rt::device().hasNetwork = false;
+    EXPECT_EQ(sleep(12), 0);
+    rt::device().hasNetwork = true;
+    EXPECT_EQ(logins(), 1) << "the Wi-Fi has woken up, too";
+    EXPECT_TRUE(isSignedIn());
 }

@@ -1,5 +1,6 @@
 #include "shell/core/model/account/LoginProxy.h"
 
+#include "runtime/base/Clock.h"
 #include "runtime/base/Logger.h"
 #include "shell/constant/LoginType.h"
 #include "shell/constant/NotificationName.h"
@@ -21,6 +22,8 @@ using rt::Value;
 namespace {
 
 const rt::Logger logger("LoginProxy");
+
+constexpr qint64 OLD_AGE = 12 * 3'600'000;  // ms
 
 const QString LOGIN_ERROR_MSG = "登录出错啦，请检查一下网络再试吧~";
 
@@ -80,6 +83,21 @@ void LoginProxy::signInWithoutToken(const User& user, const OnFail& onFail) {
     if (user.isGuest()) return db().checkGuest(onFail);
     sendNotification(NotificationName::LOGIN, user.passportId, LoginType::VERIFY_PW);
     sendNotification(NotificationName::CLOSE_WAITING);
+}
+
+void LoginProxy::onActivate() {
+    // The tablet's clock may have been set back since.
+    _isOld |= std::abs(rt::clock().wallTime() - _signedInAt) >= OLD_AGE;
+}
+
+void LoginProxy::renewAfterSleep() {
+    if (!_isOld) return;
+    const User::Ptr user = db().currentUser();
+    // The Wi-Fi wakes up later than the app.
+    const bool canRenew = user && user->logged && !isSigningIn() && service().webConnected();
+    if (!canRenew) return;
+    _isOld = false;
+    userAutoLogin(user);
 }
 
 void LoginProxy::userLoginWithPW(const User::Ptr& user, const After& afterFun) {
@@ -287,6 +305,8 @@ void LoginProxy::complete() {
     if (records) records->checkAndStartLogStash();
     service().dirtyAccessToken();
     login->user->logged = true;
+    _signedInAt = rt::clock().wallTime();
+    _isOld = false;
     const bool isAnother =
         db().currentUser() && db().currentUserPassportId() != login->user->passportId;
     const bool followsPupil = isAnother && db().isPupilCurrent();

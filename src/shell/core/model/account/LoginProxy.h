@@ -34,6 +34,11 @@ public:
                                const After& afterFun = {});
     void userLoginWithZelOauth(const QString& code, const QString& from, const User::Ptr& user,
                                const After& afterFun = {});
+    /// The app comes back to the front.
+    void onActivate();
+    /// Signs the pupil in anew when that was long ago as the app came back: what the school has
+    /// changed comes with it.
+    void renewAfterSleep();
     /// Whether a login is under way, also while the pupil chooses an avatar.
     bool isSigningIn() const { return bool(_login); }
     /// The avatar was completed; the login goes on.
@@ -74,4 +79,6 @@ private:
     void leaveFormerPage() const;
 
     std::shared_ptr<Login> _login;
+    qint64 _signedInAt = 0;
+    bool _isOld = false;
 };

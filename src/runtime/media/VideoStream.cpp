@@ -24,6 +24,7 @@ class VideoStream::Player : public QObject {
 public:
     std::function<void(const QImage& picture, double time)> onFrame;
     std::function<void(double duration, QSize size)> onLoaded;
+    std::function<void()> onSeek;
     std::function<void()> onEnd;
     std::function<void(const QString& reason)> onError;
 
@@ -66,7 +67,10 @@ public:
 
     void seek(double seconds) {
         _position = qint64(seconds * 1000);
+        // It may have ended a moment ago.
+        if (!_isPaused) _media->play();
         _media->setPosition(_position);
+        later(onSeek);
     }
 
     /// The picture that was sent has arrived.
@@ -169,7 +173,7 @@ void VideoStream::play(const QString& address) {
     _errand.emplace("a video", file.isEmpty() ? Errand::Kind::Alongside : Errand::Kind::Awaited);
     _player->onFrame = _life.bind([this](const QImage& picture, double time) {
         _picture = picture;
-        _time = time;
+        if (_seeksUnderWay == 0) _time = time;
         post([](Player& player) { player.sendNextFrame(); });
         dispatchEventWith("frame");
     });
@@ -182,10 +186,12 @@ void VideoStream::play(const QString& address) {
             Value::object(
                 {{"duration", duration}, {"width", size.width()}, {"height", size.height()}}));
     });
+    _player->onSeek = _life.bind([this] { --_seeksUnderWay; });
     _player->onEnd = _life.bind([this] {
+        _isLoaded = true;
+        if (_seeksUnderWay > 0) return;
         _time = _duration;
         _errand.reset();
-        _isLoaded = true;
         sendStatus("NetStream.Play.Stop");
     });
     _player->onError = _life.bind([this, isLocal = !file.isEmpty()](const QString& reason) {
@@ -221,6 +227,7 @@ void VideoStream::resume() {
 
 void VideoStream::seek(double seconds) {
     _time = seconds;
+    ++_seeksUnderWay;
     post([seconds](Player& player) { player.seek(seconds); });
 }
 
@@ -235,6 +242,7 @@ void VideoStream::close() {
     _player.clear();
     _errand.reset();
     _time = _duration = 0;
+    _seeksUnderWay = 0;
     _isLoaded = false;
     _picture = {};
 }

@@ -41,6 +41,7 @@ private:
 
     QPointer<Player> _player;
     double _time = 0;
+    int _seeksUnderWay = 0;  // until then, what comes is from before them
     double _duration = 0;
     bool _isLoaded = false;
     double _volume = 1;

@@ -122,3 +122,24 @@ TEST_F(VideoStreamTest, APausedVideoEndsOnItsLastSeekHoweverBusyTheScreenIs) {
     EXPECT_TRUE(waitUntil([&] { return frames > 0 && std::abs(stream->time() - 0.4) < 0.11; }))
         << stream->time();
 }
+
+TEST_F(VideoStreamTest, WhatWasUnderWayDuringASeekIsOfThePast) {
+    stream->play(FIXTURES "/film.mp4");
+    ASSERT_TRUE(waitUntil([&] { return stream->time() > 0.2; }));
+    QThread::msleep(200);  // brings a picture
+    stream->pause();
+    stream->seek(0);
+    EXPECT_FALSE(waitUntil([&] { return stream->time() > 0; }, 500));
+
+    stream->resume();
+    for (const bool isPaused : {true, false}) {
+        ASSERT_TRUE(waitUntil([&] { return stream->time() > 0.2; }));
+        QThread::msleep(1000);  // brings the end
+        if (isPaused) stream->pause();
+        stream->seek(0);
+        if (isPaused) stream->resume();
+        ASSERT_TRUE(waitUntil([&] { return stream->time() > 0; }));
+        EXPECT_LT(stream->time(), 0.6);
+    }
+    EXPECT_FALSE(statuses.contains("NetStream.Play.Stop"));
+}

@@ -143,6 +143,11 @@ TEST_F(WorkVideoTest, ThePlayerSeeksInAStreamAndRestsAtTheBeginningAfterItsEnd) 
         "it ends", [&] { return !player->isPlaying(); }, longest);
     EXPECT_EQ(told, (QStringList{"VIDEO_READY", "VIDEO_COMPLETE"}));
     EXPECT_EQ(player->currentTime(), 0);
+
+    player->play();
+    pupil.waitUntil(
+        "it plays again", [&] { return player->currentTime() > 0.5; }, longest);
+    EXPECT_EQ(told.size(), 2);
     player->destroy();
 }
 

@@ -16,6 +16,7 @@ struct Result {
     enum SubjectiveStatus { NotOpen = 1, Open = 2, Sent = 3, Marked = 4 };
 
     int bestScore = 0;
+    /// How many runs have finished it.
     int times = 0;
     /// The last answer, and any answer before.
     bool isRight = false;

@@ -205,7 +205,7 @@ TEST_F(AnswersArriveTest, AMistakeIsPutRightInTheErrorBank) {
     ways::startErrorBank(tablet, unit.id);
     play({Attempt::Right});
     endInLobby();
-    EXPECT_EQ(held(), "100 100+100 100");
+    EXPECT_EQ(held(), "100 100 100");
     EXPECT_EQ(rateInList(), 100);
 }
 

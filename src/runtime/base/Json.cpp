@@ -28,8 +28,26 @@ public:
 private:
     static constexpr int maxDepth = 512;
 
-    [[noreturn]] void fail(const QString& reason) const {
-        throw Error("not valid JSON at " + QString::number(_at) + ": " + reason);
+    [[noreturn]] void fail(const QString& reason) const { fail(reason, _at); }
+
+    /// Names the line of `place`, or of the mistake that people make most often.
+    [[noreturn]] void fail(const QString& reason, qsizetype place) const {
+        // What a Chinese keyboard types, and what belongs there.
+        static const QString typed = "“”‘’，、：｛｝［］【】　", meant = R"("""",,:{}[][] )";
+        const QStringView all(_text), text = all.mid(_textAt, _textEnd - _textAt);
+        const auto mark = _at < all.size() ? typed.indexOf(all[_at]) : -1;
+        if (mark >= 0)
+            blame(_at, QString("%1 stands where '%2' belongs").arg(typed[mark], meant[mark]));
+        // A text that was not ended has run on to the beginning of the next one.
+        const bool isBehindText = all.mid(_textEnd, _at - _textEnd).trimmed().isEmpty();
+        if (isBehindText && (text.contains('\n') || text.contains(u'”')))
+            blame(_textAt, reason + ", or a text is not ended by '\"'");
+        blame(place, reason);
+    }
+
+    [[noreturn]] void blame(qsizetype place, const QString& reason) const {
+        const auto line = QStringView(_text).left(place).count('\n') + 1;
+        throw Error(QString("not valid JSON in line %1: ").arg(line) + reason);
     }
 
     QChar peek() const { return _at < _text.size() ? _text[_at] : QChar(); }
@@ -48,6 +66,15 @@ private:
 
     void require(QChar expected) {
         if (!take(expected)) fail(QString("'") + expected + "' is missing");
+    }
+
+    /// Behind an item, where as a rule the comma is forgotten.
+    void requireEnd(QChar bracket) {
+        if (take(bracket)) return;
+        qsizetype end = _at;
+        while (_text[end - 1].isSpace())
+            --end;
+        fail(QString("',' or '%1' is missing").arg(bracket), end);
     }
 
     bool takeWord(QStringView word) {
@@ -78,7 +105,7 @@ private:
             require(':');
             object.set(name, read(depth + 1));
         } while (take(','));
-        require('}');
+        requireEnd('}');
         return object;
     }
 
@@ -89,7 +116,7 @@ private:
         do {
             list.append(read(depth + 1));
         } while (take(','));
-        require(']');
+        requireEnd(']');
         return list;
     }
 
@@ -106,9 +133,11 @@ private:
     QString readText() {
         require('"');
         QString text;
+        _textAt = _textEnd = _at;
         while (true) {
-            if (_at >= _text.size()) fail("a text does not end");
+            if (_at >= _text.size()) blame(_textAt, "a text is not ended by '\"'");
             const QChar next = _text[_at++];
+            _textEnd = _at;
             if (next == '"') return text;
             text += next == '\\' ? readEscape() : next;
         }
@@ -146,6 +175,9 @@ private:
 
     const QString& _text;
     qsizetype _at = 0;
+    // The last text, without the quotation mark before it.
+    qsizetype _textAt = 0;
+    qsizetype _textEnd = 0;
 };
 
 QString quoted(const QString& text) {

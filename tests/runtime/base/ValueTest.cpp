@@ -34,6 +34,30 @@ TEST(Value, BrokenJsonIsAnError) {
     EXPECT_THROW(Value::fromJson(QByteArray(100000, '[')), rt::Error);
 }
 
+TEST(Value, ABrokenLineOfJsonIsNamed) {
+    const std::pair<const char*, const char*> lines[] = {
+        {R"("a": 1)", "',' or '}' is missing"},
+        {R"("a": [1, "b": 2],)", "',' or ']'"},
+        {R"("a" 1,)", "':' is missing"},
+        {R"("a": "b,)", "not ended"},
+        {R"("a": "\d",)", "escape"},
+        {R"("a": “b”,)", "“ stands where '\"' belongs"},
+        {R"("a”: 1,)", "not ended"},
+        {R"("a": "b”,)", "not ended"},
+        {R"("a": "你说“好”" "b": 1,)", "not ended"},
+        {R"("a": 1，)", "， stands where ',' belongs"},
+        {R"("a"：1,)", "： stands where ':' belongs"}};
+    for (const auto& [line, reason] : lines)
+        try {
+            Value::fromJson("{\n\"z\": 0,\n  " + QByteArray(line) + "\n\n  \"c\": 3\n}");
+            ADD_FAILURE() << line;
+        } catch (const rt::Error& error) {
+            EXPECT_THAT(
+                error.message().toStdString(),
+                testing::AllOf(testing::HasSubstr("in line 3: "), testing::HasSubstr(reason)));
+        }
+}
+
 TEST(Value, ReadsNumbersFromTextsAndFallsBack) {
     struct Case {
         Value value;

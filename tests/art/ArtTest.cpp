@@ -231,6 +231,26 @@ TEST_F(ArtTest, NoFigureIsCutByTheEdgeOfItsPicture) {
     }
 }
 
+TEST_F(ArtTest, SettingsThatTheAppCouldNotReadEndTheBuild) {
+    const QByteArray environment = contentOf(SOURCES "/app/configs/env-config.json"),
+                     keys = contentOf(SOURCES "/schoolserver/app-keys.json");
+    const auto check = [&](const QByteArray& wrong, const QByteArray& right) {
+        write("env.json", QByteArray(environment).replace(right, wrong));
+        write("keys.json", QByteArray(keys).replace(right, wrong));
+        QProcess cmake;
+        cmake.start("cmake", {"-DENVIRONMENT=" + folder.filePath("env.json"),
+                              "-DKEYS=" + folder.filePath("keys.json"), "-P",
+                              SOURCES "/cmake/CheckSettings.cmake"});
+        cmake.waitForFinished(-1);
+        return (cmake.exitCode() ? "failed: " : "") + cmake.readAllStandardError().toStdString();
+    };
+    using testing::AllOf, testing::HasSubstr;
+    EXPECT_EQ(check("", "nothing"), "");
+    EXPECT_THAT(check("\"ipad\"", "\"ipad\","), AllOf(HasSubstr("env.json"), HasSubstr("Line 3")));
+    EXPECT_THAT(check("uploadUrl", "uploadBaseUrl"), HasSubstr("production uploadBaseUrl'"));
+    EXPECT_THAT(check("salt", "password_salt"), HasSubstr("member 'password_salt'"));
+}
+
 TEST_F(ArtTest, AnAnimationHasItsPicturesInBothForms) {
     const auto zip = ZipArchive::fromFile(APP_FILES "/skeleton/2x/loading/loading.zip");
     const QImage picture = QImage::fromData(zip->require("texture.png"));

@@ -4,6 +4,7 @@
 #include "schoolserver/content/ExerciseRecord.h"
 #include "schoolserver/content/Form.h"
 #include "schoolserver/courses/Course.h"
+#include "schoolserver/courses/HomeworkPlan.h"
 #include "tools/artc/Files.h"
 
 #include <QCryptographicHash>
@@ -74,6 +75,23 @@ void checkAnswerable(const Value& record) {
     for (const auto& [group, member, name] : needs)
         if (asked.capturedLength(group) > 0 && !hasAny(record, member))
             throw rt::Error("it needs " + name);
+}
+
+void checkHomework(const Value& entry, const Value& clazzs, const Value& courses) {
+    const QStringList members = toValue(HomeworkPlan()).names();
+    for (const QString& key : entry.names())
+        if (!members.contains(key))
+            throw rt::Error('"' + key + "\" is none of " + members.join(", "));
+    const auto plan = fromValue<HomeworkPlan>(entry);
+    for (const auto& [kind, list, id] :
+         {std::tuple("class", clazzs, plan.clazzId), std::tuple("course", courses, plan.courseId)})
+        if (std::ranges::none_of(list.items(), [&](const Value& one) { return one["id"] == id; }))
+            throw rt::Error(QString("there is no %1 %2").arg(kind).arg(id));
+    const auto isWeekday = [](int day) { return day >= 1 && day <= 7; };
+    if (plan.weekdays.empty() || !std::ranges::all_of(plan.weekdays, isWeekday))
+        throw rt::Error("its \"weekdays\" are a list of numbers from 1, for Monday, to 7");
+    if (plan.unitsEach < 1 || plan.unitsEach > 10)
+        throw rt::Error("its \"units_each\" is a number from 1 to 10");
 }
 
 void setDefault(Value& object, const QString& key, const Value& value) {
@@ -209,6 +227,12 @@ Value writeCurriculum(Studio& studio) {
                      QDir::AllDirs | QDir::Files | QDir::NoDotAndDotDot);
     for (const QFileInfo& entry : inPlace(shelf.entryInfoList()))
         books.append(writer.writeBook(entry));
+
+    const QString file = studio.data() + "/school.json";
+    const Value people = readJson(file), homework = people["homework"];
+    for (int i = 0; i < homework.size(); ++i)
+        artc::within(QString("%1: homework %2").arg(file).arg(i + 1),
+                     [&] { checkHomework(homework.at(i), people["clazzs"], courses); });
     return Value::object({{"courses", courses}, {"books", books}});
 }
 

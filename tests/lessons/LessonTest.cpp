@@ -55,6 +55,13 @@ protected:
         return {};
     }
 
+    /// An empty one stands for none.
+    void expectComplaint(const char* complaint, const QByteArray& source) {
+        const std::string said = publish();
+        EXPECT_TRUE(*complaint ? said.find(complaint) != said.npos : said.empty())
+            << source.toStdString() << ": " << said;
+    }
+
     QByteArray member(const Exercise& exercise, const QString& name, int scale = 1) const {
         const QString id = QString::number(exercise.packageId);
         const QString zip =
@@ -305,6 +312,23 @@ TEST_F(LessonTest, StoryBooksStandFirstAndAMistakeNamesItsPage) {
 
     write("data/books/a.json", head + R"(, {"module": "Y", "question": {"picture": "yeti"}}]})");
     EXPECT_THAT(publish(), testing::AllOf(HasSubstr("a.json: page 2 (Y)"), HasSubstr("yeti")));
+}
+
+TEST_F(LessonTest, AHomeworkThatNoPupilWouldGetIsReported) {
+    write("data/courses/c/units/10-pets.json", R"({"sub_name": "Pets", "packages": []})");
+    const std::pair<const char*, const char*> cases[] = {
+        {R"("clazz_id": 1, "course_id": 7, "weekdays": [1, 7])", ""},
+        {R"("clazz_id": 2, "course_id": 7, "weekdays": [1])", "homework 1: there is no class 2"},
+        {R"("clazz_id": 1, "course_id": 8, "weekdays": [1])", "there is no course 8"},
+        {R"("clazz_id": 1, "course_id": 7, "weekday": [1])", "\"weekday\" is none of clazz_id, "},
+        {R"("clazz_id": 1, "course_id": 7, "weekdays": 1)", "list of numbers"},
+        {R"("clazz_id": 1, "course_id": 7, "weekdays": [0])", "list of numbers"},
+        {R"("clazz_id": 1, "course_id": 7, "weekdays": [1], "units_each": 0)", "from 1 to 10"}};
+    for (const auto& [homework, complaint] : cases) {
+        write("data/school.json",
+              R"({"clazzs": [{"id": 1}], "homework": [{)" + QByteArray(homework) + "}]}");
+        expectComplaint(complaint, homework);
+    }
 }
 
 }  // namespace

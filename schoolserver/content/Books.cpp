@@ -2,6 +2,7 @@
 
 #include "schoolserver/content/ExerciseRecord.h"
 #include "schoolserver/content/Form.h"
+#include "schoolserver/content/PageChecks.h"
 #include "schoolserver/courses/Course.h"
 #include "tools/artc/Files.h"
 
@@ -35,6 +36,7 @@ public:
         for (int i = 0; i < entries.size(); ++i)
             artc::within(QString("page %1 (%2)").arg(i + 1).arg(entries.at(i)["module"].text()),
                          [&] { writeEntry(entries.at(i)); });
+        checkWays(_pages);
         const Value common = _media.resolve(background(_source["background"].text("plain")));
         Value book = _source.clone();
         book.remove("pages");
@@ -70,6 +72,7 @@ private:
         Value page = exerciseRecord(general, _id, id);
         page.remove("package_id");
         page.set("code", id);
+        checkPage(page);
         if (entry.has("preload")) page.set("preload", entry["preload"]);
         if (entry.has("title")) page.set("title_image", title(entry["title"].text()));
         if (entry.has("background"))

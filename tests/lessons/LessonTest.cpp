@@ -244,13 +244,13 @@ TEST_F(LessonTest, ABookPacksWhatItsPagesAskForUnderNamesWithoutFolders) {
     write("data/books/b/art/bar.svg",
           R"(<if test="{{long}} > 0.3"><svg width="{{wide}}" height="6"/></if>)");
     write("data/books/b/book.json", R"({"id": 9, "name": "B & B", "picture": "cat", "pages": [
-        {"module": "END"},
-        {"module": "X", "title": "Tom & me", "options": {"is_hint": 1}, "background": "room",
+        {"module": "LB_QAP_ST_v2"},
+        {"module": "LB_QAP_ST_v2", "title": "Tom & me", "options": {"is_hint": 1}, "background": "room",
          "question": {"picture": "cat", "say": "hello", "video": {"@film": [
              {"picture": "@file pictures/cat.png", "sound": "@say cat"}], "music": "@say:man hello"}},
          "components": [{"image": {"@file": "art/bar.png.zip", "wide": 8, "long": "@seconds say hello"}}]}]})");
     ASSERT_EQ(publish(), "");
-    const BookPlace place = curriculum.findPage("X");
+    const BookPlace place = curriculum.findPages("LB_QAP_ST_v2").at(1);
     EXPECT_EQ(place.index, 1);
     const Value page = place.page.data, cell = page["data"].at(0);
     EXPECT_EQ(page["explain"]["text"], R"({"is_hint":1})");
@@ -276,8 +276,8 @@ TEST_F(LessonTest, LongTitlesAndLinesOfAStoryFitTheirPlaces) {
         ASSERT_EQ(publish(), "");
     };
     const auto widthOfTitle = [&](const QString& title) {
-        publishBook(QString(R"({"module": "X", "title": "%1"})").arg(title));
-        const QString sign = curriculum.findPage("X").page.data["title_image"].text();
+        publishBook(QString(R"({"module": "KJ_Q_EP_v2", "title": "%1"})").arg(title));
+        const QString sign = curriculum.findPage("KJ_Q_EP_v2").page.data["title_image"].text();
         const auto zip = rt::ZipArchive::fromFile(
             folder.filePath("out/files/resources/library-package-output/9_1x.bin"));
         const auto figures = rt::SkeletonFactory::fromPacked(
@@ -290,7 +290,9 @@ TEST_F(LessonTest, LongTitlesAndLinesOfAStoryFitTheirPlaces) {
     EXPECT_GT(widthOfTitle("听一听，想一想，选出正确的答案"), 15 * 29);
 
     const auto besideTheLine = [&](const QString& line) {
-        publishBook(QString(R"({"module": "KJ_QAP_ST_v2", "story": [{"place": "hill",
+        publishBook(QString(R"({"module": "LB_QAP_HOME_v2", "components": [
+            {"post_template": "KJ_QAP_ST_v2"}, {"post_template": "LB_QAP_ST_v2"}]},
+            {"module": "KJ_QAP_ST_v2", "story": [{"place": "hill",
             "lines": [{"text": "%1"}, {"text": "Hi!"}], "cast": [{"is": "umo", "at": [300, 625]}]}]})")
                         .arg(line));
         const QString still = curriculum.findPage("LB_QAP_ST_v2").page.data["stills"].at(0).text();
@@ -303,15 +305,50 @@ TEST_F(LessonTest, LongTitlesAndLinesOfAStoryFitTheirPlaces) {
 }
 
 TEST_F(LessonTest, StoryBooksStandFirstAndAMistakeNamesItsPage) {
-    const QByteArray head = R"({"name": "N", "picture": "cat", "pages": [{"module": "X"})";
-    write("data/books/a.json", head + "]}");
-    write("data/books/b.json", head + R"(, {"module": "LB_QAP_HOME_v2"}]})");
+    const QByteArray head = R"({"name": "N", "picture": "cat", "pages": [)",
+                     reading = R"({"module": "LB_QAP_ST_v2"})";
+    write("data/books/a.json", head + reading + "]}");
+    write("data/books/b.json", head + R"({"module": "LB_QAP_HOME_v2", "components": [
+        {"post_template": "LB_QAP_ST_v2"}]}, )" +
+                                   reading + "]}");
     ASSERT_EQ(publish(), "");
     EXPECT_TRUE(curriculum.books.at(0).isStory());
-    EXPECT_EQ(curriculum.findPage("X").book, &curriculum.books.at(1));
+    EXPECT_EQ(curriculum.findPage("LB_QAP_ST_v2").book, &curriculum.books.at(1));
 
-    write("data/books/a.json", head + R"(, {"module": "Y", "question": {"picture": "yeti"}}]})");
-    EXPECT_THAT(publish(), testing::AllOf(HasSubstr("a.json: page 2 (Y)"), HasSubstr("yeti")));
+    write("data/books/a.json",
+          head + reading + R"(, {"module": "LB_QAP_ST_v2", "question": {"picture": "yeti"}}]})");
+    EXPECT_THAT(publish(),
+                testing::AllOf(HasSubstr("a.json: page 2 (LB_QAP_ST_v2)"), HasSubstr("yeti")));
+}
+
+TEST_F(LessonTest, ABookThatNoPupilCouldReadToItsEndIsReported) {
+    const QByteArray
+        quiz = R"({"module": "LB_QAP_MC_v2", "components": [{"text": "a", "key": true}, "b"]})",
+        facts = R"({"module": "LB_QAP_NF_v2"})";
+    const auto home = [](const QByteArray& tiles) {
+        return R"({"module": "LB_QAP_HOME_v2", "components": [)" + tiles + "]}, ";
+    };
+    const QByteArray toQuiz = R"({"text": "Quiz", "post_template": "LB_QAP_MC_v2"})";
+    const std::pair<QByteArray, const char*> cases[] = {
+        {quiz + "," + quiz, ""},
+        {home(toQuiz) + quiz + "," + quiz, ""},
+        {R"({"module": "LB_QAP_CM_v2"})", "page 1 (LB_QAP_CM_v2): books have no such page"},
+        {R"({"module": "LA_IQ_SCR", "answers": ["a", "b"]})", "no such page"},
+        {quiz + R"(, {"module": "LB_QAP_MC_v2", "components": ["a", "b"]})",
+         "page 2 (LB_QAP_MC_v2): each"},
+        {quiz + "," + facts, "nothing leads to the page LB_QAP_NF_v2"},
+        {facts + "," + facts, "another page LB_QAP_NF_v2"},
+        {home(toQuiz) + quiz + "," + facts, "nothing leads to the page LB_QAP_NF_v2"},
+        {quiz + "," + home(toQuiz) + quiz, "nothing leads to the page LB_QAP_HOME_v2"},
+        {home(toQuiz) + facts, "the tile \"Quiz\" opens no page"},
+        {home(
+             R"({"text": "Quiz", "post_template": "LB_QAP_MC_v2", "premise_templates": ["LB_QAP_NF_v2"]})") +
+             quiz + "," + facts,
+         "waits for"}};
+    for (const auto& [pages, complaint] : cases) {
+        write("data/books/a.json", R"({"name": "N", "picture": "cat", "pages": [)" + pages + "]}");
+        expectComplaint(complaint, pages);
+    }
 }
 
 TEST_F(LessonTest, AHomeworkThatNoPupilWouldGetIsReported) {

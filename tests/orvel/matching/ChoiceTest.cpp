@@ -16,7 +16,7 @@ protected:
 
 TEST_F(ChoiceTest, TheRightLetterIsShownASecondAfterAWrongChoiceUnlessThePageIsReset) {
     const ways::Reading page = ways::openModule(tablet, "KJTF_Q_TF_v2");
-    const Thing row = Thing("TrueOrFalseItemView").showing("An elephant has a long nose.");
+    const Thing row = Thing("TrueOrFalseItemView").showing("An elephant has big ears.");
     const auto letter = pupil.waitFor<rt::TextField>(Thing::text("T").in(row));
     pupil.tap(Thing("option_F").in(row));
     EXPECT_EQ(letter->color(), 0u);

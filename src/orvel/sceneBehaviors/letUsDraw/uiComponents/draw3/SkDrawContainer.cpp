@@ -9,7 +9,7 @@ namespace {
 constexpr QSizeF PAGE{1024, 768}, FRAME{305, 175};
 constexpr QPointF UPPER_BOARD{345.5, 66}, LOWER_BOARD{178, 295};
 /// The top of the upper board is kept for a heading.
-constexpr double FRAME_DROP = 14;
+constexpr double FRAME_DROP = 8;
 constexpr double FLIGHT_SECONDS = 0.4;
 
 int rankOf(const rt::Armature& armature, const QString& slot) {

@@ -1,6 +1,7 @@
 #include "ListeningTest.h"
 #include "orvel/sceneBehaviors/listenAndDrag/uiCompoents/LADQuestionView.h"
 #include "orvel/sceneBehaviors/listenAndDrag/uiCompoents/RightAnswerView.h"
+#include "orvel/sceneBehaviors/listenAndDrag/uiCompoents/SoundContainer.h"
 
 namespace {
 
@@ -60,6 +61,13 @@ TEST_F(DraggingTest, PicturesGoWhereTheyAreDroppedOrBackAndNeverSwap) {
     EXPECT_EQ(answers(), "3---");
     pupil.tap(pictures[3]);
     EXPECT_EQ(answers(), "----");
+}
+
+TEST_F(DraggingTest, TheSpeakersCoverNothingOfThePicturesBelowThem) {
+    const auto speakers = pupil.all(Thing::of<SoundContainer>());
+    ASSERT_EQ(speakers.size(), places.size());
+    for (const auto& speaker : speakers)
+        EXPECT_LE(pupil.areaOf(speaker).bottom(), pupil.areaOf(places[0]).top());
 }
 
 TEST_F(DraggingTest, RightSlotsLockAndTheThirdSubmitHasNoCheckmark) {

@@ -12,7 +12,7 @@ using plumo::UIHelper;
 constexpr double SINGL_Y = 127.5;
 constexpr double SOUND_BASE_WIDTH = 85;
 
-constexpr double MULTI_Y = 192;
+constexpr double MULTI_Y = 168;
 constexpr double MULTI_WIDTH = 65;
 constexpr double MULTI_SCALE = MULTI_WIDTH / 80;
 constexpr double MULTI_NUDGE = 5;

@@ -72,8 +72,8 @@ TEST_F(RoadsTest, HomeworkFromTheLobbyToTheChestAndBack) {
     pupil.waitToTouch("btnBack");
     EXPECT_EQ(pupil.read("txtUnfinished").toInt(), unfinished - 1);
     EXPECT_EQ(frameOf(Thing("tipFinished").in(homeworkCard())), 1);
-    EXPECT_EQ(pupil.read(homeworkRow(pupil, 0)), unit.unit->title());
-    EXPECT_EQ(frameOf(Thing("goldMc").in(homeworkRow(pupil, 0))), RewardChest::Opened);
+    EXPECT_EQ(pupil.read(homeworkRow(pupil, 1)), unit.unit->title());
+    EXPECT_EQ(frameOf(Thing("goldMc").in(homeworkRow(pupil, 1))), RewardChest::Opened);
     EXPECT_EQ(pupil.read(Thing("txtMsg").in(homeworkCard())), "太棒了~ 这次拿到了第一名！");
 
     pupil.tap("btnBack");

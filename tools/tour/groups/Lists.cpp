@@ -54,7 +54,7 @@ TOUR(Homework, "homework-") {
     answerPanel(pupil, "okBtn");
 
     tablet.server.clearFaults();
-    openHomeworkUnit(pupil, 0);
+    openHomeworkUnit(pupil, 1);
     startPackage(pupil, 1);
     for (size_t i = 0; i < last.exercises.size(); ++i) {
         answerExercise(tablet, Attempt::Right);

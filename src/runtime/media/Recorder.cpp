@@ -167,6 +167,7 @@ void Recorder::listen() {
     }
     _take->collect();
     if (!_take->isAwake) return;
+    const auto self = shared(this);
     if (!std::exchange(_take->isAwakeTold, true)) dispatchEventWith(AWAKE);
     if (_take && !_take->isPaused) dispatchEventWith(LEVEL, false, peakOf(_take->latest));
 }

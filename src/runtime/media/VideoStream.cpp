@@ -178,6 +178,7 @@ void VideoStream::play(const QString& address) {
         dispatchEventWith("frame");
     });
     _player->onLoaded = _life.bind([this](double duration, QSize size) {
+        const auto self = shared(this);
         _duration = duration;
         if (_errand) _errand.emplace("a video", Errand::Kind::Alongside);
         sendStatus("NetStream.Play.Start");

@@ -2,6 +2,8 @@
 #include "runtime/media/Sound.h"
 #include "testing/Testing.h"
 
+#include <QScopedValueRollback>
+
 #include <numbers>
 
 using namespace rt;
@@ -66,6 +68,17 @@ TEST(Recorder, HearsWhatItIsFedButNotDuringAPauseOrInTheNextTake) {
     recorder.start();
     clock.advance(100);
     EXPECT_EQ(peakOf(recorder.stop().samples), 0);
+}
+
+TEST(Recorder, AListenerMayLetItGo) {
+    ManualClock clock;
+    const QScopedValueRollback<qint64> waking(Recorder::fedWakingMs, 100);
+    auto recorder = std::make_shared<Recorder>();
+    const Lifetime life;
+    recorder->on(Recorder::AWAKE, life, [&] { recorder.reset(); });
+    recorder->start();
+    clock.advance(200);
+    EXPECT_FALSE(recorder || Recorder::isMicrophoneOpen());
 }
 
 TEST(Pcm, ReadsWavFilesOfSixteenBitsOnly) {

@@ -123,8 +123,15 @@ TEST_F(VideoStreamTest, APausedVideoEndsOnItsLastSeekHoweverBusyTheScreenIs) {
         << stream->time();
 }
 
+TEST_F(VideoStreamTest, AListenerMayLetItGo) {
+    stream->on("status", life, [this] { stream.reset(); });
+    stream->play(FIXTURES "/film.mp4");
+    EXPECT_TRUE(waitUntil([&] { return !stream; }));
+}
+
 TEST_F(VideoStreamTest, WhatWasUnderWayDuringASeekIsOfThePast) {
     stream->play(FIXTURES "/film.mp4");
+    ASSERT_TRUE(waitForStatus("NetStream.Play.Start"));
     ASSERT_TRUE(waitUntil([&] { return stream->time() > 0.2; }));
     QThread::msleep(200);  // brings a picture
     stream->pause();

@@ -21,10 +21,18 @@ using Pick = PhotoPicker::Pick;
 constexpr int columns = 4;
 constexpr int rows = 3;
 constexpr int photosOnPage = columns * rows;
+constexpr int longestSide = 4096;  // of a photo that is too large to be read whole
 // Design units.
 constexpr double spacing = 10;
 constexpr double cornerRadius = 14;
 constexpr double buttonHeight = 66;
+
+/// Qt reads no picture that takes more memory than its limit.
+bool isTooLarge(QSize size) {
+    constexpr qint64 bytesOfPixel = 4;
+    const qint64 limit = qint64(QImageReader::allocationLimit()) << 20;
+    return bytesOfPixel * size.width() * size.height() > limit;
+}
 
 Pick read(const QString& path) {
     QFile file(path);
@@ -32,6 +40,8 @@ Pick read(const QString& path) {
     QBuffer buffer(&bytes);
     QImageReader reader(&buffer);
     reader.setAutoTransform(true);
+    if (const QSize size = reader.size(); isTooLarge(size))
+        reader.setScaledSize(size.scaled(longestSide, longestSide, Qt::KeepAspectRatio));
     const QImage picture = reader.read();
     return picture.isNull() ? Pick{PhotoPicker::UNREADABLE} : Pick{PhotoPicker::OK, picture, bytes};
 }

@@ -52,6 +52,16 @@ TEST_F(PhotoPickerTest, APhotoOfALaterPageArrivesWhole) {
     EXPECT_FALSE(pupil.sees("取消"));
 }
 
+TEST_F(PhotoPickerTest, AHugePhotoArrivesSmaller) {
+    QImage photo(9000, 6000, QImage::Format_Grayscale8);
+    photo.fill(Qt::white);
+    photo.save(PhotoPicker::albumFolder() + "/huge.jpg");
+    open();
+    pupil.tap("huge.jpg");
+    ASSERT_EQ(picks.size(), 1u);
+    EXPECT_EQ(picks[0].picture.size(), QSize(4096, 2730));
+}
+
 TEST_F(PhotoPickerTest, ItAlsoEndsWithoutAPhoto) {
     writeFile(PhotoPicker::albumFolder() + "/broken.jpg", "no picture");
     for (const char* button : {"取消", "broken.jpg"}) {

@@ -3,6 +3,7 @@
 #include "runtime/base/Error.h"
 
 #include <QPainter>
+#include <QStringDecoder>
 
 #include <zbar.h>
 
@@ -20,9 +21,19 @@ QByteArray brightnessOf(const QImage& picture) {
     return pixels;
 }
 
+/// A code seldom tells its encoding. Older ones with Chinese text are in that of the country.
+QString textOf(const std::string& bytes) {
+    QStringDecoder utf8(QStringDecoder::Utf8);
+    const QString text = utf8(bytes);
+    return utf8.hasError() ? QString(QStringDecoder("GB18030")(bytes)) : text;
+}
+
 }  // namespace
 
-struct BarcodeScanner::Decoder : zbar::ImageScanner {};
+struct BarcodeScanner::Decoder : zbar::ImageScanner {
+    /// Otherwise it guesses the encoding.
+    Decoder() { set_config(zbar::ZBAR_QRCODE, zbar::ZBAR_CFG_BINARY, 1); }
+};
 
 BarcodeScanner::BarcodeScanner() : _decoder(std::make_unique<Decoder>()) {}
 
@@ -35,6 +46,6 @@ QStringList BarcodeScanner::scan(const QImage& picture) {
     if (_decoder->scan(image) < 0) throw rt::Error("the picture cannot be scanned");
     QStringList texts;
     for (auto symbol = image.symbol_begin(); symbol != image.symbol_end(); ++symbol)
-        texts += QString::fromStdString(symbol->get_data());
+        texts += textOf(symbol->get_data());
     return texts;
 }

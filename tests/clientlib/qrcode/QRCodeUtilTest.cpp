@@ -19,6 +19,14 @@ TEST(QRCodeUtil, AScannerReadsWhatWasWritten) {
     }
 }
 
+TEST(QRCodeUtil, AScannerReadsChinese) {
+    for (const QString text : {"你好", "https://school.example/书", "é"})
+        for (const char* charSet : {"UTF-8", "GB18030"})
+            EXPECT_EQ(scanned(QRCodeUtil::createQRCodeBitMapData(
+                          text, {.width = 200, .height = 200, .charSet = charSet})),
+                      text);
+}
+
 TEST(QRCodeUtil, ABorderTakesThePlaceOfTheQuietZoneAndOnlyTwoColoursAreUsed) {
     const QImage picture = QRCodeUtil::createQRCodeBitMapData(
         "hello", {.width = 200, .height = 200, .codeColor = 0xFF9900, .fillColor = 0xFDF2DD});

@@ -21,29 +21,21 @@ void ExerciseController::doExercise(const ExerciseQueueCell::Ptr& cell) {
     loadAndCleanExeRes([this] { showExercise(); });
 }
 
-bool ExerciseController::tryToBuild() {
-    QString fault = "its data do not fit the type";
+std::optional<QString> ExerciseController::tryToBuild() {
     try {
-        if (isPlayable()) {
-            _stage = Stage::Arriving;
-            buildExercise();
-            return true;
-        }
+        if (!isPlayable()) return "its data do not fit the type";
+        _stage = Stage::Arriving;
+        buildExercise();
+        return {};
     } catch (const std::exception& error) {
-        fault = error.what();
+        return error.what();
     }
-    _app.logger().error("exercise {0} ({1}) is skipped: {2}",
-                        {exercise().code, _curtExe->module(), fault});
-    return false;
 }
 
 void ExerciseController::showExercise() {
-    if (!tryToBuild()) {
+    if (const auto fault = tryToBuild()) {
         clearExercise();
-        hideButtons();
-        const bool nothingWasPlayed = !_status.hasNext() && _status.results().empty();
-        return nothingWasPlayed ? _app.abandonRun(LearningsConst::MSG_EXERCISE_DATA_ERROR)
-                                : nextExercise();
+        return passOver(*fault);
     }
     moduleSkin()->setVisible(true);
     showProgress();

@@ -79,7 +79,8 @@ private:
 
     /// Where the course leaves the record to Next.
     void recordAsAtNext();
-    bool tryToBuild();
+    /// What is wrong with the exercise, if anything is.
+    std::optional<QString> tryToBuild();
     void showExercise();
     void slide(double from, double to, std::function<void()> done);
     void clearExercise();

@@ -69,6 +69,14 @@ void LearningBaseController::nextExercise() {
     beforeDoExercise(_status.getCurtExe());
 }
 
+void LearningBaseController::passOver(const QString& fault) {
+    _app.logger().error("exercise {0} ({1}) is skipped: {2}",
+                        {exercise().code, _curtExe->module(), fault});
+    hideButtons();
+    const bool nothingWasPlayed = !_status.hasNext() && _status.results().empty();
+    nothingWasPlayed ? _app.abandonRun(LearningsConst::MSG_EXERCISE_DATA_ERROR) : nextExercise();
+}
+
 void LearningBaseController::preExercise() {
     if (_status.curtExeIndex() == 0) return;
     _status.setCurtExeIndex(_status.curtExeIndex() - 1);

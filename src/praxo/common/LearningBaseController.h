@@ -56,6 +56,9 @@ protected:
     virtual void beforeDoExercise(const ExerciseQueueCell::Ptr& cell) { doExercise(cell); }
     /// Overrides call this first.
     virtual void doExercise(const ExerciseQueueCell::Ptr& cell);
+    /// Goes on without a record, as the exercise cannot be done. A run that held no other ends with
+    /// a message.
+    void passOver(const QString& fault);
     /// Next, Finish, and the button that skips an exercise.
     virtual void btnNextClickHandler() {}
     const learning::ExerciseData& exercise() const { return _curtExe->exerciseData; }

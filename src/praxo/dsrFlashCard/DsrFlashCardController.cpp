@@ -36,6 +36,8 @@ void DsrFlashCardController::doExercise(const ExerciseQueueCell::Ptr& cell) {
 
 void DsrFlashCardController::onCardArrived() {
     const SentenceAnalysis text(exercise().cell(0).question);
+    if (!hasEnglishWord(text.sentence()))
+        return rt::later(_exerciseLife.bind([this] { passOverCard(); }));
     _turn.emplace(_app, *_recorder,
                   ReadingTurn::Setting{
                       .skin = moduleSkin(),
@@ -54,6 +56,11 @@ void DsrFlashCardController::onCardArrived() {
                   });
     // She can read a card that nobody reads to her.
     if (!isSoundPlaying()) _turn->onSampleEnd();
+}
+
+void DsrFlashCardController::passOverCard() {
+    _status.hasNext() ? FlashCardController::btnNextClickHandler()
+                      : passOver("its text has no English word");
 }
 
 void DsrFlashCardController::onState() {
@@ -83,9 +90,12 @@ void DsrFlashCardController::onPanUpdate(double offset) {
 }
 
 void DsrFlashCardController::btnNextClickHandler() {
-    if (isMoving() || !_turn) return;
-    _turn->cancleVocet();
-    _turn->recordfailWords();
+    // The last card has no turn when it was passed over, but Finish may still send the others.
+    if (isMoving() || (!_turn && _status.hasNext())) return;
+    if (_turn) {
+        _turn->cancleVocet();
+        _turn->recordfailWords();
+    }
     playClickSndEffect();
     if (_status.hasNext()) hideButtons();
     FlashCardController::btnNextClickHandler();
@@ -102,6 +112,7 @@ bool DsrFlashCardController::owesRecord() const {
 }
 
 void DsrFlashCardController::processResult() {
+    if (!_turn) return;  // the card was passed over
     FlashCardController::processResult();
     const auto& stored = _currentAnswer->answer();
     const bool hadBetter = !stored.empty() && stored.front() &&

@@ -31,6 +31,8 @@ protected:
     void onPanUpdate(double offset) override;
 
 private:
+    /// It slides away by itself.
+    void passOverCard();
     void onState();
     void drawColor();
 

@@ -86,6 +86,10 @@ void ReadAloudController::releaseSkin() {
     _scoreShape.reset();
 }
 
+bool ReadAloudController::isPlayable() const {
+    return hasEnglishWord(SentenceAnalysis(exercise().cell(0).question).sentence());
+}
+
 void ReadAloudController::buildExercise() {
     const learning::Question& question = exercise().cell(0).question;
     _sentenceAnalysis = SentenceAnalysis(question);

@@ -24,6 +24,7 @@ protected:
     void initSkin() override;
     void releaseSkin() override;
     void beginExercise() override { offerCheck(false); }
+    bool isPlayable() const override;
     void buildExercise() override;
     void onArrived() override { _sample->play(); }
     void onLeaving() override;

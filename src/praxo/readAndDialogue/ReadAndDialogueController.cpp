@@ -2,6 +2,7 @@
 
 #include "clientlib/shellui/Controls.h"
 #include "learning/answers/SpeakingAnswers.h"
+#include "praxo/speech/SentenceAnalysis.h"
 #include "praxo/speech/SpeedController.h"
 #include "praxo/speech/Use.h"
 #include "text/model/FontFit.h"
@@ -65,6 +66,12 @@ void ReadAndDialogueController::releaseSkin() {
     _speaker.reset();
     _picture.reset();
     _resultList.reset();
+}
+
+/// Every line is hers once.
+bool ReadAndDialogueController::isPlayable() const {
+    const auto& lines = exercise().cell(0).components;
+    return !lines.empty() && std::ranges::all_of(lines, hasEnglishWord, &learning::Component::text);
 }
 
 void ReadAndDialogueController::buildExercise() {

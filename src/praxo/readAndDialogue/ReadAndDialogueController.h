@@ -29,7 +29,7 @@ protected:
     void initSkin() override;
     void releaseSkin() override;
     void beginExercise() override { hideButtons(); }
-    bool isPlayable() const override { return !exercise().cell(0).components.empty(); }
+    bool isPlayable() const override;
     void buildExercise() override;
     void onArrived() override { beginPass(false); }
     void onLeaving() override;

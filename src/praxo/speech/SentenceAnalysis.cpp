@@ -26,6 +26,11 @@ int milliseconds(const QString& seconds) {
 
 }  // namespace
 
+bool hasEnglishWord(const QString& text) {
+    static const QRegularExpression letterOrDigit(R"([\p{Latin}0-9])");
+    return text.contains(letterOrDigit);
+}
+
 SentenceAnalysis::SentenceAnalysis(const learning::Question& question) {
     initialize(question.text, question.display_text);
     analyzeWords(question.time);

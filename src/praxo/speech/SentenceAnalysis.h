@@ -4,6 +4,9 @@
 
 namespace praxo::speech {
 
+/// Whether there is anything in it that the school can assess.
+bool hasEnglishWord(const QString& text);
+
 /// A word of the sample.
 struct WordMp3Vo {
     QString word;

@@ -140,6 +140,19 @@ TEST_F(FlashCardTest, FinishAfterAFailedCommitDoesNotCountACardThatSheHasNotRead
     EXPECT_THAT(run.scores(), ElementsAre(90));
 }
 
+TEST_F(FlashCardTest, FinishSendsARunAgainWhoseLastCardWasPassedOver) {
+    assessAs(R"({"score": 90})");
+    run.start({spoken("FC_APQT_VFC2", "cat"), spoken("FC_APQT_VFC2", "猫")});
+    take();
+    host.failing = {Key::A2P_LEARN_FINISH_EXERCISE};
+    pupil.tap("btnNext");
+    pupil.waitToTouch("btnFinish");
+    host.failing.clear();
+    pupil.tap("btnFinish");
+    EXPECT_EQ(host.sent(Key::A2P_LEARN_FINISH_EXERCISE).size(), 2u);
+    EXPECT_THAT(run.scores(), ElementsAre(90));
+}
+
 TEST_F(FlashCardTest, ASampleThatAFailedExitCutsShortLeavesTheCardReadable) {
     assessAs(R"({"score": 90})");
     run.start({spoken("FC_APQT_VFC2", "cat"), spoken("FC_APQT_VFC2", "dog")});

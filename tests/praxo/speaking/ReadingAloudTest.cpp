@@ -121,6 +121,21 @@ INSTANTIATE_TEST_SUITE_P(In, AssessedTest,
 
 using ReadAloudTest = SpeakingTest;
 
+TEST_F(ReadAloudTest, EveryTypePassesOverWhatHasNoEnglishWord) {
+    assessAs(PASSED);
+    run.start({spoken("RA_IQA_SRA", ""), spoken("RA_IQA_SRA", "Hello."), spoken("RA_IQA_SRA", "?"),
+               spoken("RA_IQA_DRA", "", {"Hello.", "你好"}), spoken("RA_IQA_DRA", "", {"Hello."}),
+               spoken("FC_APQT_VFC2", "你好<1:5>"), spoken("FC_APQT_VFC2", "Hello."),
+               spoken("FC_APQT_VFC2", "")});
+    for (int count = 0; count < 3; ++count) {
+        take();
+        ways::goOn(pupil);
+    }
+    pupil.waitUntil("her answers are sent", [&] { return !run.scores().empty(); });
+    EXPECT_THAT(run.scores(), ElementsAre(70, 70, 70));
+    EXPECT_THAT(messages(), IsEmpty());
+}
+
 TEST_F(ReadAloudTest, SheIsPraisedHearsHerselfAndTheWordSheLeavesOutIsMarked) {
     run.start({spoken("RA_IQA_SRA", "My brother likes yellow bananas.")});
     ways::speakInto(pupil, "My brother likes yellow bananas.");

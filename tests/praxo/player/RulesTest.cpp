@@ -1,4 +1,5 @@
 #include "clientlib/utils/ResUtil.h"
+#include "praxo/allInOne/LearningsImporter.h"
 #include "praxo/common/ExerciseUtil.h"
 #include "praxo/common/LearningsServiceProxy.h"
 #include "praxo/common/StaticTemplate.h"
@@ -7,8 +8,6 @@
 #include "testing/LocalServer.h"
 
 #include <QDirIterator>
-
-#include <set>
 
 namespace {
 
@@ -37,26 +36,26 @@ TEST(RegistryTest, EachStyleGetsItsSkin) {
             << code << " " << style;
 }
 
-TEST(RegistryTest, NothingIsMissingFromTheTables) {
-    std::set<QString> controllers, skins, wrappers;
+TEST(RegistryTest, EveryCodeStandsInAllThreeLists) {
+    LearningsImporter::declareControllers();
     QStringList withoutInstruction;
     for (const QString& code : LearningsMapping::modules()) {
+        const auto module = LearningsMapping::getModuleVoByName(code, LearningsMapping::TYPE_TEENS);
+        EXPECT_TRUE(module && ControllerClass::isDeclared(module->controllerClazz)) << code;
         if (StaticTemplate::getInstance().getInstructionName(code).isEmpty())
             withoutInstruction += code;
-        for (const QString& style : ways::courseStyles()) {
-            const auto module = LearningsMapping::getModuleVoByName(code, style);
-            if (!module) continue;
-            controllers.insert(module->controllerClazz);
-            skins.insert(module->resCfgName);
-            wrappers.insert(module->wrapper);
-        }
     }
-    EXPECT_EQ(LearningsMapping::modules().size(), 156);
-    EXPECT_EQ(controllers.size(), 45u);
-    EXPECT_EQ(skins.size(), 105u);
-    EXPECT_EQ(wrappers.size(), 19u);
+    // These few have only the server's.
     EXPECT_EQ(withoutInstruction.join(' '),
               "CLZ_IPQ_PRC FC_APQT_VFC2 IM_IA_VAIM LA_IA_LATM SA_I_VOOO TAS_IP_PLC");
+
+    QFile templates(SOURCES "/../schoolserver/data/files/global/v0/templates.txt");
+    ASSERT_TRUE(templates.open(QIODevice::ReadOnly));
+    const Value known = Value::fromJson(templates.readAll());
+    QStringList codes;
+    for (const Value& entry : known.items())
+        codes += entry["parameter"].text();
+    EXPECT_THAT(codes, testing::UnorderedElementsAreArray(LearningsMapping::modules()));
 }
 
 TEST(QueueTest, ARunResumesAtTheExerciseThatWasDoneLeast) {

@@ -166,7 +166,7 @@ TEST_F(ChoosingTest, ARowThatWasResetWhileItRevealedDoesNotCount) {
     const Thing word = Thing::of<orvel::chooseAndMatch::ChooseItem>();
     pupil.tap(word.showing("fly"));
     pupil.tap("reset_btn");
-    for (const char* each : {"tree", "Cows", "jump"})
+    for (const char* each : {"fish", "Cows", "jump"})
         pupil.tap(word.showing(each));
     EXPECT_FALSE(pupil.comesTrue([&] { return pupil.sees("submit_btn"); }, 5000));
     pupil.tap(word.showing("swim"));

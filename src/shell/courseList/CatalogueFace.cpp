@@ -18,7 +18,7 @@ const QString nothingUnlocked = "当前班级没有专属课本!\n部分培训�
 
 template <class Queue>
 CoverCache coversIn(const QString& group) {
-    return CoverCache(std::make_shared<Queue>(group), {.group = group});
+    return CoverCache(std::make_shared<Queue>(group), {.group = group, .asksAgain = true});
 }
 
 }  // namespace

@@ -65,6 +65,21 @@ TEST_F(CourseManager, SheAddsACourseSeesItDownloadClearsItAndRemovesIt) {
     leave();
 }
 
+TEST_F(CourseManager, ACoverThatFailedIsAskedForAgainWhenItsTileIsFilled) {
+    const QString cover = "/course/51/1024x768/cover.png";
+    server.setFault(cover, Fault::httpStatus(404).once());
+    openCourseManager(pupil);
+    openCatalogue(pupil);
+    pupil.tap("btnExpand");
+    for (const size_t requests : {1, 2}) {
+        tapTile(pupil, "听说读写");
+        pupil.waitUntil("it is asked for",
+                        [&] { return server.requests(cover).size() == requests; });
+        pass(500);
+        pupil.tap("btnBack");
+    }
+}
+
 TEST_F(CourseManager, AStoppedOrFailedDownloadKeepsWhatHasCome) {
     startSlowDownload();
     pupil.tap("btnStop");

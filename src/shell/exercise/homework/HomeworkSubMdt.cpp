@@ -247,7 +247,8 @@ void HomeworkSubMdt::setUpCard(Card& card) {
 
 void HomeworkSubMdt::setUpCovers() {
     const QString& group = AssetsConstant::GROUP_HOMEWORK_COVER;
-    _covers.emplace(std::make_shared<CourseCoverLoadQueue>(group), CoverCache::Options{group});
+    _covers.emplace(std::make_shared<CourseCoverLoadQueue>(group),
+                    CoverCache::Options{.group = group, .asksAgain = true});
     _covers->onLoaded = [this](const QString& courseId, const rt::Texture::Ptr& cover) {
         for (const auto& card : _pager->views<Card>())
             if (card->courseId() == courseId.toInt()) card->updateCover(cover);

@@ -27,9 +27,9 @@ int sizeForWords(const rt::TextField& field, double scale) {
         return ruler.textWidth() < limit;
     };
 
-    static const QRegularExpression blanks("[ \r\n]");
+    static const QRegularExpression breaks("[ \r\n]|\\p{Han}");
     for (const QString& word :
-         TextFieldUtil::measured(field).text().split(blanks, Qt::SkipEmptyParts)) {
+         TextFieldUtil::measured(field).text().split(breaks, Qt::SkipEmptyParts)) {
         ruler.setText(word);
         size = text::shrinkFontUntil(size, fits, std::min(size, TextFieldUtil::SMALLEST_SIZE));
     }

@@ -123,6 +123,9 @@ TEST_F(RulesTest, AFittedTextBreaksNoWordAndSharesItsSize) {
     EXPECT_LE(lines->textBounds().height(), 60);
     EXPECT_EQ(TextFieldUtil::shareSmallestSize({fits, nullptr, word, lines}), smallest);
     EXPECT_EQ(fits->fontSize(), smallest);
+
+    const auto chinese = field(200, "小猫坐在红色的垫子上睡觉");
+    EXPECT_EQ(TextFieldUtil::autoScaleTextField(*chinese), 40);
 }
 
 TEST_F(RulesTest, AShapeIsDoneOnceWhenMostOfWhatItShowsIsColoured) {

@@ -1,5 +1,6 @@
 #include "ListTest.h"
 #include "clientlib/shellui/bars/SUPageIndexBar.h"
+#include "runtime/text/TextField.h"
 #include "shell/core/model/courses/CourseVideosVo.h"
 #include "shell/core/model/packages/LocalStorageProxy.h"
 #include "shell/exercise/units/GroupPageViewEx.h"
@@ -110,6 +111,8 @@ TEST_F(UnitListTest, OlderPupilsGetThePlainLookAfterTheOther) {
     openCourse(pupil, "走出去学英语");
     EXPECT_FALSE(pupil.sees("unitCover") || pupil.sees("btnDownload"));
     EXPECT_EQ(pupil.areaOf(Thing("progress").in(unitTile("Unit 1"))).width(), 296);
+    for (const auto& name : pupil.all("txtName"))
+        EXPECT_GE(static_cast<rt::TextField&>(*name).fittedFontSize(), 20);
     turnPage(pupil, Direction::Left);
     openUnit(pupil, "Unit 7");
     EXPECT_EQ(pupil.read("txtTitle"), "Last weekend: 上个周末");

@@ -1,5 +1,19 @@
 #include "shell/exercise/units/GroupPageViewEx.h"
 
+#include "runtime/text/TextField.h"
+
+namespace {
+
+constexpr double SMALLEST_LINE = 20;
+
+/// A name stays on its line while that can be read well.
+void wrapWhereNeeded(rt::TextField& name) {
+    name.setWordWrap(false);
+    name.setWordWrap(name.fittedFontSize() < SMALLEST_LINE);
+}
+
+}  // namespace
+
 std::vector<UnitGroup> GroupPageViewEx::processGroupData(const std::vector<rt::Value>& units) {
     std::vector<UnitGroup> groups;
     for (const rt::Value& unit : units) {
@@ -13,6 +27,8 @@ std::vector<UnitGroup> GroupPageViewEx::processGroupData(const std::vector<rt::V
 }
 
 void GroupPageViewEx::updateData(const UnitGroup* group) {
-    for (const UnitView::Ptr& tile : fillTiles(group))
+    for (const UnitView::Ptr& tile : fillTiles(group)) {
+        wrapWhereNeeded(*tile->getItem<rt::TextField>("txtName"));
         addChild(tile);
+    }
 }

@@ -130,6 +130,29 @@ TEST_F(RebusTest, TheLinesOfTheStoryAreEvenAndEachHasRoomForACard) {
         EXPECT_NEAR(topOf(line) - topOf(line - 1), topOf(1) - topOf(0), 1);
 }
 
+TEST_F(RebusTest, ALongStoryStaysOnItsPage) {
+    open([](Value page) {
+        Value sentences = page["data"].items().back()["components"];
+        for (int i = 0; i < 7; ++i) {
+            Value more = sentences.at(0).clone();
+            more.set("text", "Then we all go to the [1] together.");
+            sentences.append(more);
+        }
+    });
+    fillAllGaps();
+    EXPECT_EQ(pupil.all(Thing::of<AnswerImgView>()).size(), 10u);
+    EXPECT_LT(pupil.areaOf(Thing::of<text::GTextFieldRender>()).bottom(), 665);
+}
+
+TEST_F(RebusTest, ATypedAnswerEndsWithItsSheet) {
+    open();
+    fillGap(0);
+    pupil.type(QString("Tom and ").repeated(25));
+    EXPECT_TRUE(pupil.sees(Thing::textWith("Tom and Tom and Tom")));
+    EXPECT_LT(pupil.areaOf(Thing::of<text::GTextFieldRender>()).bottom(),
+              pupil.areaOf("btnOK").top());
+}
+
 TEST_F(RebusTest, SlotsWithoutAnOptionAreHiddenAndARealKeyboardTypesUntilOk) {
     open();
     fillGap(0);

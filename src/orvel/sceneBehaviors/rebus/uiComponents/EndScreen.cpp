@@ -18,7 +18,8 @@ namespace {
 
 constexpr QRectF SPEAKER{477, 15, 70, 70};
 constexpr QPointF TEXT_PLACE{75, 100};
-constexpr double TEXT_WIDTH = 835;
+constexpr QSizeF TEXT_ROOM{835, 548};
+constexpr double SCALE_STEP = 0.05;
 constexpr QPointF CARD_OFFSET{15, 0};
 constexpr int JPEG_QUALITY = 80;
 
@@ -81,17 +82,31 @@ void EndScreen::showText(const Story& story) {
     const auto blocks = std::make_shared<text::BlockManager>(parser.blocks());
 
     _text = std::make_shared<text::GTextFieldRender>();
-    _text->init<StoryRender>(blocks, parser.styleFactory(), TEXT_WIDTH, true);
+    _text->init<StoryRender>(blocks, parser.styleFactory(), TEXT_ROOM.width(), true);
     _text->setPosition(TEXT_PLACE);
     getItem<rt::Sprite>("container")->addChild(_text);
     _text->on(text::GTextFieldRender::EVENT_RENDER_COMPLETE, _firstRendering, [this] {
         _firstRendering.end();
-        _text->setX((mAppConfigPlugin->sceneContentWidth - _text->textFieldRender()->width()) / 2);
+        const double width = _text->textFieldRender()->width() * _text->scaleX();
+        _text->setX((mAppConfigPlugin->sceneContentWidth - width) / 2);
     });
 
     const auto tags = blocks->getBlocksByType<text::TagBlock>();
     for (size_t i = 0; i < std::min(tags.size(), story.pictures.size()); ++i)
         addCard(story.pictures[i], blocks->getIndexByBlock(tags[i]));
+    fitText();
+}
+
+void EndScreen::fitText() {
+    const auto render = _text->textFieldRender();
+    render->update();
+    for (double scale = 1 - SCALE_STEP;
+         render->textHeight() * _text->scaleY() > TEXT_ROOM.height() && scale > 0;
+         scale -= SCALE_STEP) {
+        _text->setScale(scale);
+        render->setWidth(TEXT_ROOM.width() / scale);
+        render->update();
+    }
 }
 
 void EndScreen::addCard(const Story::Picture& picture, int afterBlock) {

@@ -29,6 +29,8 @@ protected:
 private:
     void addSpeaker();
     void showText(const Story& story);
+    /// A long story gets smaller letters and cards, and so more of them to a line.
+    void fitText();
     void addCard(const Story::Picture& picture, int afterBlock);
     void applyAnswerSounds(const Records& records);
     SoundObject::Ptr soundNamed(const QString& name) const;

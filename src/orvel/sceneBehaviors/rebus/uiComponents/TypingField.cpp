@@ -14,9 +14,22 @@ using keyboard::VirtualKeyBoard;
 
 constexpr double WIDTH = 830;
 
+constexpr int MOST_LINES = 2;
+
 VirtualKeyBoard& keys() {
     return VirtualKeyBoard::getInstance();
 }
+
+/// Takes no more letters than its sheet has room for.
+class SentenceRender : public text::TextFieldRender {
+public:
+    void update() override {
+        TextFieldRender::update();
+        if (numline() <= std::max(MOST_LINES, defaultMaxLine())) return;
+        lastBlock()->delOneCharAtFocus();
+        TextFieldRender::update();
+    }
+};
 
 }  // namespace
 
@@ -24,7 +37,7 @@ TypingField::TypingField(const QString& markup) {
     text::SubjectiveEssayParser parser;
     parser.parse(markup, RebusStyleFactory());
     _blocks = std::make_shared<text::BlockManager>(parser.blocks());
-    _text->init(_blocks, parser.styleFactory(), WIDTH);
+    _text->init<SentenceRender>(_blocks, parser.styleFactory(), WIDTH);
     _text->setEnable(false);
     addChild(_text);
     setTouchable(false);

@@ -1,5 +1,6 @@
 #include "praxo/interpretationPrep/MultiTabView.h"
 
+#include "text/model/FontFit.h"
 #include "text/parser/VisualParser.h"
 
 #include <QRegularExpression>
@@ -8,9 +9,12 @@ namespace praxo::interpretationPrep {
 
 namespace {
 
-constexpr int ROW_WIDTH = 800;
-constexpr int FIRST_TAB_X = 115;
-constexpr int MAX_GAP = 183;
+constexpr double ROW_X = 23.5;
+constexpr double ROW_WIDTH = 753;
+constexpr size_t FEW_TABS = 4;
+constexpr double WIDTH_OF_FEW = 183;
+constexpr double GAP = 3;
+constexpr double ROOM_BESIDE_TITLE = 16;
 constexpr double TAB_Y = -34;
 
 constexpr double TEXT_SIZE = 26;
@@ -72,23 +76,46 @@ void MultiTabView::setExerciseCells(const std::vector<learning::ExerciseCell>& c
     for (const auto& tab : std::exchange(_tabs, {}))
         tab->removeFromParent(true);
     const int count = int(cells.size());
-    const int spacing = std::min((ROW_WIDTH - 2 * FIRST_TAB_X) / std::max(count - 1, 1), MAX_GAP);
-    double fontSize = TEXT_SIZE;
     for (int i = 0; i < count; ++i) {
         const auto tab = _app->uiFactory().createComponetByName<TabCardView>("TabCardView");
         tab->index = i;
         tab->normalY = TAB_Y;
-        tab->setX(FIRST_TAB_X + spacing * i);
         tab->setExerciseCell(cells[i]);
         tab->on(TabCardView::CLICKED, _life, [this, i] {
             if (i != _chosen) showAtIndex(i);
         });
-        fontSize = std::min(fontSize, tab->fontSize());
         _tabs.push_back(tab);
     }
-    for (const auto& tab : _tabs)
-        tab->setFontSize(fontSize);
+    placeTabs();
     showAtIndex(0);
+}
+
+/// A few tabs are equally wide. More would hide each other's titles, so each has the width that its
+/// own needs.
+void MultiTabView::placeTabs() {
+    double fontSize = TEXT_SIZE;
+    for (const auto& tab : _tabs)
+        fontSize = std::min(fontSize, tab->fontSize());
+    double free = 0;
+    const auto fits = [&](int size) {
+        free = ROW_WIDTH;
+        for (const auto& tab : _tabs) {
+            tab->setFontSize(size);
+            free -= tab->titleWidth();
+        }
+        return free >= double(_tabs.size()) * ROOM_BESIDE_TITLE;
+    };
+    text::shrinkFontUntil(int(fontSize), fits);
+
+    const bool areFew = _tabs.size() <= FEW_TABS;
+    const double room = free / double(_tabs.size());
+    double x = ROW_X;
+    for (const auto& tab : _tabs) {
+        const double width = areFew ? WIDTH_OF_FEW : tab->titleWidth() + room;
+        tab->setX(x + width / 2);
+        tab->setFaceWidth(width - GAP);
+        x += width;
+    }
 }
 
 void MultiTabView::showAtIndex(int index) {

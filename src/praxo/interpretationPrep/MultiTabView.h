@@ -20,6 +20,7 @@ public:
     void dispose() override;
 
 private:
+    void placeTabs();
     void stackTabs(int chosen);
     void showContent(const learning::ExerciseCell& cell);
     /// Answers where the two end; 0 without either.

@@ -31,6 +31,13 @@ void TabCardView::onCreateComplete() {
     });
 }
 
+void TabCardView::setFaceWidth(double width) {
+    for (const char* const part : {"grey", "white", "touch"}) {
+        getItem(part)->setWidth(width);
+        getItem(part)->setX(-width / 2);
+    }
+}
+
 void TabCardView::setExerciseCell(const learning::ExerciseCell& cell) {
     _cell = cell;
     static const QRegularExpression brackets(R"(\[([^\]]*)\])");

@@ -21,6 +21,8 @@ public:
     const learning::ExerciseCell& exerciseCell() const { return _cell; }
     double fontSize() const { return _title->fontSize(); }
     void setFontSize(double size) { _title->setFontSize(size); }
+    double titleWidth() const { return _title->textBounds().width(); }
+    void setFaceWidth(double width);
     void showNormal() { show(false); }
     void showChosen() { show(true); }
 

@@ -1,4 +1,5 @@
 #include "SpeakingTest.h"
+#include "praxo/interpretationPrep/TabCardView.h"
 #include "runtime/net/HttpClient.h"
 
 using learning::SubjectiveStatus;
@@ -109,6 +110,25 @@ TEST_F(InterpretationTest, ThePreparationPausesForTheExitPanelAndGoesOnByItself)
     pupil.waitFor(Thing::text("No time is given."), 65'000);
     leave();
     EXPECT_THAT(run.scores(), ElementsAre(100));
+}
+
+TEST_F(InterpretationTest, ManyTabsStandSideBySideWithTitlesThatCanBeRead) {
+    Value page = spoken("PREP_Q_INT", "[Grammar]Listen.", {"apple"});
+    for (int i = 1; i < 8; ++i)
+        page["data"].append(page["data"].at(0).clone());
+    run.start({page});
+    ways::waitForExercise(pupil);
+    std::map<double, double> faces;
+    for (const auto& object : pupil.all(Thing::of<praxo::interpretationPrep::TabCardView>())) {
+        const auto& tab = static_cast<praxo::interpretationPrep::TabCardView&>(*object);
+        const double width = tab.getItem("touch")->width();
+        faces[tab.x() - width / 2] = tab.x() + width / 2;
+        EXPECT_LT(tab.titleWidth(), width);
+        EXPECT_GE(tab.fontSize(), 16);
+    }
+    ASSERT_EQ(faces.size(), 8u);
+    for (auto face = faces.begin(); std::next(face) != faces.end(); ++face)
+        EXPECT_LE(face->second, std::next(face)->first);
 }
 
 /// What must hold in all three types whose takes go to the teacher.

@@ -23,6 +23,7 @@ namespace {
 constexpr qint64 tapTime = 60;
 constexpr qint64 afterStep = 40;
 constexpr qint64 swipeTime = 160;
+constexpr qint64 restBeforeDrag = 400;
 constexpr qint64 pauseBeforeDrop = 160;
 constexpr qint64 doubleTapTime = 320;
 constexpr qint64 longestWaitForRest = 2000;  // some things never stand still
@@ -188,7 +189,6 @@ QPointF Pupil::goalOf(const Spot& spot) {
 
 void Pupil::putDown(QPointF point, int finger) {
     _fingers[finger] = _lastTouch = point;
-    _endOfDoubleTap = _clock.runTime() + doubleTapTime;
     Screen::current().touch(finger, TouchPhase::Began, sight::pixelAt(point));
 }
 
@@ -206,6 +206,7 @@ void Pupil::slide(QPointF goal, qint64 ms, int finger) {
 void Pupil::release(TouchPhase phase, int finger) {
     if (!_fingers.contains(finger)) giveUp("that finger is not on the screen");
     Screen::current().touch(finger, phase, sight::pixelAt(_fingers.extract(finger).mapped()));
+    _endOfDoubleTap = _clock.runTime() + doubleTapTime;
     wait(afterStep);
 }
 
@@ -216,14 +217,36 @@ void Pupil::tap(const Spot& spot) {
     release(TouchPhase::Ended);
 }
 
-void Pupil::doubleTap(const Spot& spot) {
+void Pupil::doubleTap(const Spot& spot, qint64 pause) {
     note("tap twice " + wordsFor(spot));
     const QPointF point = startOf(spot);
-    for (int tap = 0; tap < 2; ++tap) {
-        putDown(point);
-        wait(tapTime);
-        release(TouchPhase::Ended);
-    }
+    const DisplayObject::Ptr meant = sight::answererAt(point);
+    putDown(point);
+    wait(tapTime);
+    release(TouchPhase::Ended);
+    wait(pause - afterStep);
+
+    const DisplayObject::Ptr met = targetOfPress(point);
+    if (meant && met && !met->isInside(*meant))
+        giveUp("her second tap goes on to " + sight::pathOf(*met));
+    wait(tapTime);
+    release(TouchPhase::Ended);
+}
+
+/// Null when nobody hears of it.
+DisplayObject::Ptr Pupil::targetOfPress(QPointF point) {
+    DisplayObject::Ptr target;
+    const rt::Lifetime press;
+    const rt::Listener listener = rt::Listener(press, [&](const rt::TouchEvent& event) {
+                                      target = event.touches.back().target;
+                                  }).capturing();
+    const auto stages = {Screen::current().stage(), Screen::current().nativeStage()};
+    for (const auto& stage : stages)
+        stage->addEventListener(rt::events::TOUCH, listener);
+    putDown(point);
+    for (const auto& stage : stages)
+        stage->removeEventListener(rt::events::TOUCH, listener);
+    return target;
 }
 
 void Pupil::hold(const Spot& spot, qint64 ms) {
@@ -234,11 +257,19 @@ void Pupil::hold(const Spot& spot, qint64 ms) {
 }
 
 void Pupil::drag(const Spot& from, const Spot& to, qint64 ms) {
+    dragAfter(tapTime, from, to, ms);
+}
+
+void Pupil::dragSlowly(const Spot& from, const Spot& to, qint64 ms) {
+    dragAfter(restBeforeDrag, from, to, ms);
+}
+
+void Pupil::dragAfter(qint64 rest, const Spot& from, const Spot& to, qint64 ms) {
     note("drag " + wordsFor(from) + " to " + wordsFor(to));
     const QPointF start = startOf(from);
     const QPointF goal = goalOf(to);
     putDown(start);
-    wait(tapTime);
+    wait(rest);
     slide(goal, ms);
     wait(pauseBeforeDrop);
     release(TouchPhase::Ended);

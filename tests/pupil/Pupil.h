@@ -91,10 +91,13 @@ public:
     // Fingers.
 
     void tap(const Spot& spot);
-    void doubleTap(const Spot& spot);
+    /// The second tap may reach nothing but what the first one met: else she is stuck.
+    void doubleTap(const Spot& spot, qint64 pause = 40);
     void hold(const Spot& spot, qint64 ms = 1000);
     /// She stops before she lifts the finger. The goal need not be touchable.
     void drag(const Spot& from, const Spot& to, qint64 ms = 300);
+    /// The finger rests before it moves, as it does while she reads.
+    void dragSlowly(const Spot& from, const Spot& to, qint64 ms = 600);
     /// Briskly, through the middle of the screen or from a spot.
     void swipe(Direction direction, double distance = 400);
     void swipe(const Spot& from, Direction direction, double distance = 400);
@@ -153,6 +156,8 @@ private:
     QString obstacleTo(const Thing& thing) const;
     QPointF startOf(const Spot& spot);
     QPointF goalOf(const Spot& spot);
+    void dragAfter(qint64 rest, const Spot& from, const Spot& to, qint64 ms);
+    rt::DisplayObject::Ptr targetOfPress(QPointF point);
     bool scrollsTo(const Thing& thing, const Thing& list, QPointF way);
     void putDown(QPointF point, int finger = 0);
     void slide(QPointF goal, qint64 ms, int finger = 0);

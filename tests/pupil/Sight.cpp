@@ -149,6 +149,15 @@ std::optional<QPointF> touchPoint(const DisplayObject& object) {
     return {};
 }
 
+DisplayObject::Ptr answererAt(QPointF point) {
+    const DisplayObject::Ptr hit = Screen::current().objectAt(pixelAt(point));
+    DisplayObject* answerer = nullptr;
+    for (DisplayObject* object = hit.get(); object && object->parent(); object = object->parent())
+        if (object->multitouch || (!answerer && object->hasEventListener(rt::events::TOUCH)))
+            answerer = object;
+    return answerer ? rt::shared(answerer) : nullptr;
+}
+
 std::optional<QString> ownText(const DisplayObject& object) {
     if (const auto* field = dynamic_cast<const rt::TextField*>(&object))
         return (field->isHtml() ? withoutMarkup(field->text()) : field->text()).simplified();

@@ -24,6 +24,10 @@ QPointF pixelAt(QPointF point);
 /// locked or disabled. A text that takes no touches itself stands for what it is written on.
 std::optional<QPointF> touchPoint(const rt::DisplayObject& object);
 
+/// What a tap there would be meant for: a button rather than its picture, a keyboard rather than a
+/// key. Null where nothing answers it.
+rt::DisplayObject::Ptr answererAt(QPointF point);
+
 /// Nothing for an object that is no text.
 std::optional<QString> ownText(const rt::DisplayObject& object);
 QStringList textsIn(const rt::DisplayObject& object);

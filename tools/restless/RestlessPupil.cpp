@@ -114,7 +114,7 @@ void RestlessPupil::sitOutLock() {
 void RestlessPupil::step() {
     using Self = RestlessPupil;
     static const std::pair<int, void (Self::*)()> habits[] = {
-        {38, &Self::tap},          {7, &Self::tapHastily},  {5, &Self::doubleTap},
+        {28, &Self::tap},          {7, &Self::tapHastily},  {15, &Self::doubleTap},
         {3, &Self::hold},          {9, &Self::drag},        {4, &Self::swipe},
         {4, &Self::useTwoFingers}, {2, &Self::loseFinger},  {3, &Self::type},
         {3, &Self::pressKey},      {2, &Self::pressBack},   {3, &Self::leaveForAWhile},
@@ -130,7 +130,7 @@ std::optional<RestlessPupil::Target> RestlessPupil::target(
     const rt::Screen& screen = rt::Screen::current();
     std::vector<DisplayObject::Ptr> objects = targets();
     std::shuffle(objects.begin(), objects.end(), _random);
-    // Mostly buttons and the like; what only a gesture follows cannot be told from a picture.
+    // Mostly buttons and the like.
     if (!oneIn(3))
         std::ranges::stable_partition(objects, [](const DisplayObject::Ptr& object) {
             return object->hasEventListener(rt::events::TOUCH);
@@ -174,7 +174,8 @@ void RestlessPupil::tapHastily() {
 }
 
 void RestlessPupil::doubleTap() {
-    _pupil.doubleTap(aim());
+    const QPointF point = aim();
+    _pupil.doubleTap(point, oneOf({40, 120, 200, 280}));
 }
 
 void RestlessPupil::hold() {
@@ -185,7 +186,8 @@ void RestlessPupil::hold() {
 void RestlessPupil::drag() {
     const QPointF from = aim();
     const QPointF to = aim();
-    _pupil.drag(from, to, 40 + upTo(400));
+    const int ms = 40 + upTo(400);
+    oneIn(3) ? _pupil.dragSlowly(from, to, ms) : _pupil.drag(from, to, ms);
 }
 
 void RestlessPupil::swipe() {

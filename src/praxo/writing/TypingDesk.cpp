@@ -38,11 +38,7 @@ TypingDesk::TypingDesk(LearningBaseController& owner, rt::DisplayObject::Ptr cat
     rt::Screen::current().stage()->on(rt::events::KEY_DOWN, _life,
                                       [this](rt::KeyEvent& event) { onRealKey(event); });
     _catcher->setTouchable(false);
-    shellui::onTouch(*_catcher, rt::TouchPhase::Ended, _life, [this](const rt::Touch& touch) {
-        // The first of two quick taps has lifted the page, and the second may miss what it opened.
-        const bool isRepeated = touch.tapCount > 1;
-        if (!isRepeated) close();
-    });
+    shellui::onTouch(*_catcher, rt::TouchPhase::Ended, _life, [this] { close(); });
 }
 
 TypingDesk::~TypingDesk() {

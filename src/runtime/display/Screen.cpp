@@ -2,6 +2,7 @@
 
 #include "runtime/base/Clock.h"
 #include "runtime/base/Error.h"
+#include "runtime/display/LastTap.h"
 #include "runtime/display/Painter.h"
 
 #include <QGuiApplication>
@@ -40,6 +41,7 @@ Screen::Screen(QSize pixels)
       _stageSize(pixels) {
     if (theScreen) throw Error("there is a screen already");
     theScreen = this;
+    LastTap::current() = {};
     _stage->_screen = this;
     _nativeStage->_screen = this;
     updateSizes();
@@ -189,6 +191,7 @@ void Screen::touch(int id, TouchPhase phase, QPointF pixel) {
     if (begins == _fingers.contains(id)) return;
     const DisplayObject::Ptr target = begins ? objectAt(pixel) : nullptr;
     if (begins && !_fingers.empty() && !takesManyFingers(target.get())) return;
+    if (begins && !LastTap::current().mayPress(pixel)) return;
 
     Finger& finger = _fingers[id];
     Touch& touch = finger.touch;
@@ -204,6 +207,7 @@ void Screen::touch(int id, TouchPhase phase, QPointF pixel) {
     touch.phase = phase;
     touch.time = clock().runTime();
     if (begins) countTap(touch);
+    if (phase == TouchPhase::Ended) LastTap::current().end(touch.target, pixel);
 
     // Whoever waits further down the tree for the finger to be lifted still hears of it.
     const bool isTargetGone = touch.target && !touch.target->stage();

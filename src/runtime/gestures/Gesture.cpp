@@ -29,6 +29,8 @@ Gesture::Gesture(const DisplayObject::Ptr& target)
     : _target(target), _arena(GestureArena::current()) {
     if (!target) throw ArgumentError("a gesture needs an object");
     _arena.lock()->add(this);
+    // Whoever looks for what answers touches finds it.
+    target->on(events::TOUCH, _life, [] {});
 }
 
 Gesture::~Gesture() {

@@ -2,6 +2,7 @@
 
 #include "clientlib/shellui/UIHelper.h"
 #include "runtime/base/Device.h"
+#include "runtime/display/LastTap.h"
 #include "shell/constant/AssetsConstant.h"
 #include "shell/lists/Panels.h"
 
@@ -52,6 +53,8 @@ Pager::~Pager() {
 
 void Pager::show(int pageCount, int page) {
     hide();
+    // The back button now leads back from here.
+    rt::LastTap::current().changeMeaning();
     _pageCount = pageCount;
     _page = has(page) ? page : 0;
     _carousel.setCurIndex(_page);

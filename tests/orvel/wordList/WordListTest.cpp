@@ -98,6 +98,15 @@ TEST_F(WordListTest, AHoldStartsTheTakeAndOnlyALaterTapStopsIt) {
     pupil.waitFor("feedback", 1000);
 }
 
+TEST_F(WordListTest, ADoubleTapOnNextGoesOnToTheSentenceAndNotPastIt) {
+    open();
+    take("");
+    pupil.doubleTap("next_btn");
+    pupil.wait(1000);
+    EXPECT_EQ(cards->cardDataIndex(), 0);
+    EXPECT_TRUE(pupil.sees("recordText"));
+}
+
 TEST_F(WordListTest, AnExampleThatWasCutByLeavingStartsNoTake) {
     const ways::Reading page = open();
     const SoundObject::Ptr word =

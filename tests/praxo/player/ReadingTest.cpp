@@ -108,6 +108,16 @@ TEST_F(ReadingTest, AWrongTryReopensOnlyTheWrongListAndTheLastShowsItsKey) {
     EXPECT_THAT(run.scores(), ElementsAre(50));
 }
 
+TEST_F(ReadingTest, ADoubleTapOnAnOptionLeavesTheNextListAsItIs) {
+    for (const Value& exercise : {pets, gaps}) {
+        start(exercise);
+        pupil.doubleTap(option("hen"));
+        pupil.wait(300);
+        EXPECT_FALSE(pupil.sees(option("hen")));
+        EXPECT_TRUE(pupil.sees(option("cow")) && pupil.sees(option("cat")));
+    }
+}
+
 TEST_F(ReadingTest, ThePassageWidensWhileThePanelIsAsideAndEveryExerciseBeginsNarrow) {
     run.start({pets, pets, read, read});
     for (const double aside : {975, 975, 965, 965}) {

@@ -1,5 +1,6 @@
 #include "runtime/base/Error.h"
 #include "runtime/display/Image.h"
+#include "runtime/display/LastTap.h"
 #include "testing/Testing.h"
 
 using namespace rt;
@@ -36,6 +37,57 @@ TEST_F(ScreenTest, TheStageHearsTheEndOfATouchWhoseTargetIsGone) {
     });
     tap(QPointF(10, 10));
     EXPECT_EQ(phases, (std::vector{TouchPhase::Began, TouchPhase::Ended}));
+}
+
+TEST_F(ScreenTest, ASecondTapReachesNothingButWhatTheFirstOneMet) {
+    const struct {
+        const char* what;
+        std::function<void(Sprite&)> onTap;
+        QString told;
+    } cases[] = {
+        {"a drum", [](Sprite&) {}, "front front"},
+        {"another face", [](Sprite& front) { front.children()[1]->setVisible(false); },
+         "front front"},
+        {"gone", [](Sprite& front) { front.removeFromParent(); }, "front"},
+        {"moved away", [](Sprite& front) { front.setX(100); }, "front"},
+        {"locked", [](Sprite& front) { front.setTouchable(false); }, "front"},
+        {"covered", [this](Sprite&) { addToStage(std::make_shared<Quad>(100, 100)); }, "front"},
+        {"scrolled", [](Sprite& front) { front.setY(-50); }, "front"},
+        {"its part gone", [](Sprite& front) { front.removeChildAt(1); }, "front"},
+        {"a new meaning", [](Sprite&) { LastTap::current().changeMeaning(); }, "front"},
+    };
+    for (const auto& [what, onTap, expected] : cases) {
+        SCOPED_TRACE(what);
+        Lifetime life;
+        QStringList told;
+        const auto add = [&](const QString& name, double height) {
+            const auto thing = std::make_shared<Sprite>();
+            for (int face = 0; face < 2; ++face)
+                thing->addChild(std::make_shared<Quad>(100, height));
+            thing->on(events::TOUCH, life, [&told, name, thing = thing.get()](TouchEvent& event) {
+                if (event.touch(*thing, TouchPhase::Ended)) told += name;
+            });
+            addToStage(thing);
+            return thing;
+        };
+        add("back", 200);
+        const auto front = add("front", 150);
+        front->on(events::TOUCH, life, [&, onTap = onTap](TouchEvent& event) {
+            if (event.touch(*front, TouchPhase::Ended) && told.size() == 1) onTap(*front);
+        });
+        tap(QPointF(50, 50));
+        clock.advance(100);
+        tap(QPointF(55, 55));
+        EXPECT_EQ(told.join(' '), expected);
+        // Beside it everything can be touched at once, and after a moment also there.
+        tap(QPointF(50, 180));
+        clock.advance(300);
+        told.clear();
+        tap(QPointF(50, 50));
+        EXPECT_EQ(told.size(), what == QString("covered") ? 0 : 1);
+        screen.stage()->removeChildren(true);
+        clock.advance(300);
+    }
 }
 
 TEST_F(ScreenTest, KeysGoToTheNativeStageThenToTheKeyboardsOwnerThenToTheStage) {

@@ -2,6 +2,7 @@
 
 #include "orvel/plugins/record/RecordControlPlugin.h"
 #include "plumo/UIHelper.h"
+#include "runtime/display/LastTap.h"
 
 namespace orvel {
 namespace {
@@ -99,6 +100,8 @@ void RecordPanel::show(RecordLook look) {
 }
 
 void RecordPanel::showButtons(GoOn goOn, bool hasPlayback) {
+    // The same next button may now pass over something else.
+    rt::LastTap::current().changeMeaning();
     _nextButton->setVisible(goOn == GoOn::Next);
     _lastButton->setVisible(goOn == GoOn::Last);
     _playbackView->setVisible(hasPlayback);

@@ -5,6 +5,7 @@
 #include "runtime/base/Clock.h"
 #include "runtime/display/EachFrame.h"
 #include "runtime/display/HandCursor.h"
+#include "runtime/display/LastTap.h"
 
 #include <numbers>
 
@@ -82,6 +83,8 @@ void RecordView::setVol(double level) {
 }
 
 void RecordView::setBG(int state) {
+    // What has started a take now ends it.
+    rt::LastTap::current().changeMeaning();
     _button->setVisible(state == STATE_IDLE);
     _recordBg->setVisible(state == STATE_RECORDING);
 }

@@ -1,0 +1,70 @@
+#include "runtime/display/LastTap.h"
+
+#include "runtime/base/Clock.h"
+#include "runtime/display/Screen.h"
+
+#include <QLineF>
+
+namespace rt {
+
+namespace {
+
+constexpr qint64 doubleTapTime = 300;
+
+bool areNear(QPointF pixel, QPointF other) {
+    constexpr double doubleTapDistance = 25;  // in units of the stage
+    const double distance = QLineF(pixel, other).length();
+    return distance < doubleTapDistance * Screen::current().contentScaleFactor();
+}
+
+/// Null where nothing hears of touches.
+DisplayObject* thingAround(DisplayObject* target) {
+    // Keys are typed fast, and a capital letter puts new ones in their places.
+    for (DisplayObject* object = target; object; object = object->parent())
+        if (object->multitouch) return object;
+    DisplayObject* thing = target;
+    while (thing && !thing->hasEventListener(events::TOUCH))
+        thing = thing->parent();
+    // The stage hears of everything.
+    return thing && !thing->parent() ? target : thing;
+}
+
+}  // namespace
+
+LastTap& LastTap::current() {
+    static LastTap tap;
+    return tap;
+}
+
+bool LastTap::mayPress(QPointF pixel) {
+    const qint64 now = clock().runTime();
+    const bool isRepeated = _end && now - *_end < doubleTapTime && areNear(pixel, _start);
+    if (isRepeated && !isThingInPlace()) {
+        _end = now;
+        return false;
+    }
+    _start = pixel;
+    _end.reset();
+    return true;
+}
+
+void LastTap::end(const DisplayObject::Ptr& target, QPointF pixel) {
+    DisplayObject* thing = thingAround(target.get());
+    if (!thing || !areNear(pixel, _start)) return;
+    _end = clock().runTime();
+    _thing = shared(thing);
+    _target = thing->multitouch ? _thing : target;
+    _spot = thing->globalToLocal(_start / thing->pixelScale());
+}
+
+bool LastTap::isThingInPlace() const {
+    const DisplayObject::Ptr target = _target.lock();
+    const DisplayObject::Ptr thing = _thing.lock();
+    // A thing may be a whole list, of which the part that was tapped has gone.
+    if (!target || !thing || !target->isInside(*thing)) return false;
+    const DisplayObject::Ptr found = Screen::current().objectAt(_start);
+    return found && found->isInside(*thing) &&
+           areNear(thing->localToGlobal(_spot) * thing->pixelScale(), _start);
+}
+
+}  // namespace rt

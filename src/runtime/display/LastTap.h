@@ -1,0 +1,34 @@
+#pragma once
+
+#include "runtime/display/DisplayObject.h"
+
+#include <optional>
+
+namespace rt {
+
+/// Children tap twice. A finger that soon follows a tap at its place belongs to what that tap met,
+/// and to nothing else when that has gone, has moved away or is covered.
+class LastTap {
+public:
+    /// That of the present screen.
+    static LastTap& current();
+
+    /// A finger comes down. False when it belongs to a thing that is not there any more.
+    bool mayPress(QPointF pixel);
+    /// A finger is lifted from what it came down on.
+    void end(const DisplayObject::Ptr& target, QPointF pixel);
+    /// What was tapped stays in its place but does something else from now on, as a back button
+    /// does once another list has come: only a new tap is meant for it.
+    void changeMeaning() { _thing.reset(); }
+
+private:
+    bool isThingInPlace() const;
+
+    QPointF _start;
+    std::optional<qint64> _end;  // nothing when that was no tap
+    std::weak_ptr<DisplayObject> _target;
+    std::weak_ptr<DisplayObject> _thing;  // hears of touches on the target
+    QPointF _spot;                        // on the thing
+};
+
+}  // namespace rt

@@ -77,7 +77,7 @@ double Gesture::pixelScale() const {
 }
 
 bool Gesture::isLive() const {
-    return _state == State::Possible || _state == State::Began || _state == State::Changed;
+    return _state == State::Possible || hasBegun();
 }
 
 bool Gesture::isTargetGone() const {

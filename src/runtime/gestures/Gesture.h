@@ -70,6 +70,9 @@ protected:
     virtual void reset();
     /// More fingers than that are something else.
     virtual int maxTouches() const { return 1; }
+    /// A finger that rests may still mean to drag: what has begun with its rest ends then.
+    virtual bool yieldsToDrag() const { return false; }
+    virtual bool isDrag() const { return false; }
     /// Whether fingers, or the wait for more of them, may still make it this gesture.
     virtual bool isUnderWay() const { return !_touches.empty() || _awaited; }
     void setState(State state);
@@ -85,6 +88,7 @@ protected:
 private:
     friend class GestureArena;
 
+    bool hasBegun() const { return _state == State::Began || _state == State::Changed; }
     void take(const Touch& touch);
     void giveUp();
     void rest();
@@ -133,6 +137,7 @@ protected:
     void touchMoved(const Touch& touch) override;
     void touchEnded(const Touch& touch) override;
     void reset() override;
+    bool yieldsToDrag() const override { return true; }
 
 private:
     QPointF _start;
@@ -158,6 +163,7 @@ protected:
     void touchMoved(const Touch& touch) override;
     void touchEnded(const Touch& touch) override;
     int maxTouches() const override { return maxNumTouchesRequired; }
+    bool isDrag() const override { return true; }
 
 private:
     void follow();

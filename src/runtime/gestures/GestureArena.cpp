@@ -59,9 +59,7 @@ bool GestureArena::letGo(int finger) {
     const Gestures gestures = _fingers[finger];
     for (const auto& held : gestures) {
         const Gesture::Ptr gesture = held.lock();
-        const bool hasBegun = gesture && (gesture->state() == Gesture::State::Began ||
-                                          gesture->state() == Gesture::State::Changed);
-        if (hasBegun) return false;
+        if (gesture && gesture->hasBegun() && !gesture->yieldsToDrag()) return false;
     }
     _fingers.erase(finger);
     for (const auto& held : gestures)
@@ -77,13 +75,16 @@ void GestureArena::settle(const Gesture& winner) {
         const bool isRival =
             target && place && (target->isInside(*place) || place->isInside(*target));
         const bool mayGoOn = !other->mustWaitFor(winner) && (!isRival || agree(winner, *other));
-        return other.get() == &winner || other->state() != Gesture::State::Possible || mayGoOn;
+        const bool mayStillDrag = winner.yieldsToDrag() && other->isDrag();
+        const bool isOver = other->hasBegun() ? !(winner.isDrag() && other->yieldsToDrag())
+                                              : other->state() != Gesture::State::Possible;
+        return other.get() == &winner || mayGoOn || mayStillDrag || isOver;
     });
     // None of them may have its turn because another one fails.
     for (const Gesture::Ptr& loser : losers)
         loser->_awaited.reset();
     for (const Gesture::Ptr& loser : losers)
-        loser->setState(Gesture::State::Failed);
+        loser->setState(loser->hasBegun() ? Gesture::State::Cancelled : Gesture::State::Failed);
 }
 
 void GestureArena::release() {

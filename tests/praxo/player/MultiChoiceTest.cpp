@@ -90,6 +90,16 @@ TEST_F(MultiChoiceTest, SeveralAnswersAreClearedAfterAWrongTry) {
     EXPECT_THAT(run.scores(), ElementsAre(100));
 }
 
+TEST_F(MultiChoiceTest, ALongListScrollsAlsoWhenTheFingerRestsOnAnOptionFirst) {
+    run.start({exerciseOf("MSA_IAQ_PLC", "Fruit?",
+                          {"+pear", "pen", "+apple", "bag", "cat", "hen", "dog", "cup"})});
+    ways::waitForExercise(pupil);
+    EXPECT_FALSE(pupil.canTouch("item_7"));
+    pupil.dragSlowly("item_2", {512, 100});
+    EXPECT_TRUE(pupil.canTouch("item_7"));
+    EXPECT_FALSE(frames().contains('s'));
+}
+
 TEST_F(MultiChoiceTest, ThePromptRepeatsWhileHeldAndEndsWithAChoice) {
     run.start({heard("")});
     ways::waitForExercise(pupil);

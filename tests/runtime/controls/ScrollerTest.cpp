@@ -96,7 +96,7 @@ TEST_F(ScrollerTest, ATouchOnMovingContentOnlyStopsIt) {
     EXPECT_TRUE(tapped.empty());
 }
 
-TEST_F(ScrollerTest, AFingerServesEitherAGestureOrTheScroller) {
+TEST_F(ScrollerTest, ADragTakesTheFingerFromTapAndLongPress) {
     const auto tap = std::make_shared<TapGesture>(scroller->getItemAt(1));
     const auto press = std::make_shared<LongPressGesture>(scroller->getItemAt(1));
     int taps = 0;
@@ -110,9 +110,10 @@ TEST_F(ScrollerTest, AFingerServesEitherAGestureOrTheScroller) {
     screen.touch(0, TouchPhase::Began, {100, 150});
     clock.advance(1000);
     EXPECT_EQ(press->state(), Gesture::State::Began);
-    screen.touch(0, TouchPhase::Moved, {100, 50});
-    EXPECT_EQ(press->state(), Gesture::State::Changed);
-    EXPECT_EQ(scroller->verticalPosition(), 0);
+    screen.touch(0, TouchPhase::Moved, {100, 130});
+    screen.touch(0, TouchPhase::Moved, {100, 30});
+    EXPECT_EQ(press->state(), Gesture::State::Possible);
+    EXPECT_EQ(scroller->verticalPosition(), 100);
 }
 
 TEST_F(ScrollerTest, ItsChildrenAreTheItemsAndTheirChangesCountAtOnce) {

@@ -76,7 +76,7 @@ TEST_F(GestureTest, ATapWaitsForThePanAroundItToFail) {
     EXPECT_EQ(taken(), QStringList({"tap recognized"}));
 }
 
-TEST_F(GestureTest, ALongPressTakesTheFingerFromTapAndPan) {
+TEST_F(GestureTest, ALongPressTakesTheFingerFromATapAndGivesItToAPan) {
     const auto pan = make<PanGesture>("pan", list);
     const auto hold = make<LongPressGesture>("hold", tile);
     const auto tapped = make<TapGesture>("tap", tile);
@@ -86,10 +86,16 @@ TEST_F(GestureTest, ALongPressTakesTheFingerFromTapAndPan) {
     clock.advance(190);
     EXPECT_EQ(taken(), QStringList());
     clock.advance(10);
-    EXPECT_EQ(taken(), QStringList({"pan failed", "tap failed", "hold began"}));
+    EXPECT_EQ(taken(), QStringList({"tap failed", "hold began"}));
+    lift({50, 50});
+    EXPECT_EQ(taken(), QStringList({"hold ended", "pan failed"}));
+
+    press({50, 50});
+    clock.advance(200);
+    taken();
     move({150, 50});
     lift({150, 50});
-    EXPECT_EQ(taken(), QStringList({"hold changed", "hold ended"}));
+    EXPECT_EQ(taken(), QStringList({"hold changed", "hold cancelled", "pan began", "pan ended"}));
     tap(QPointF(50, 50));
     EXPECT_EQ(taken().last(), "tap recognized");
 }

@@ -13,8 +13,7 @@ using keyboard::KeyBoardEvent;
 using keyboard::VirtualKeyBoard;
 
 constexpr double WIDTH = 830;
-
-constexpr int MOST_LINES = 2;
+constexpr int LINES_OF_SHEET = 2;
 
 VirtualKeyBoard& keys() {
     return VirtualKeyBoard::getInstance();
@@ -25,10 +24,14 @@ class SentenceRender : public text::TextFieldRender {
 public:
     void update() override {
         TextFieldRender::update();
-        if (numline() <= std::max(MOST_LINES, defaultMaxLine())) return;
+        if (!_mostLines) _mostLines = std::max(LINES_OF_SHEET, numline());
+        if (numline() <= *_mostLines) return;
         lastBlock()->delOneCharAtFocus();
         TextFieldRender::update();
     }
+
+private:
+    std::optional<int> _mostLines;
 };
 
 }  // namespace

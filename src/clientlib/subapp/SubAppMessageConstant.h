@@ -85,6 +85,10 @@ struct SubAppMessageConstant {
 
     static inline const QString MSG_TYPE_CONFIRM = "MSG_TYPE_CONFIRM";
     static inline const QString MSG_TYPE_YES_NO = "MSG_TYPE_YES_NO";
+
+    /// In a book's answers, the address of a picture that could not be uploaded while the book was
+    /// open begins with this and goes on with the picture in Base64.
+    static inline const QString UNSENT_PICTURE = "data:image/jpeg;base64,";
 };
 
 /// The name under which the exercise player knows the keys.

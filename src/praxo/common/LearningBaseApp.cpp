@@ -279,6 +279,7 @@ void LearningBaseApp::forceQuit() {
     const bool owesAnswers = _status && _commit == Commit::Open && _config->submitRecordWithdraw &&
                              !_runLife.token().expired();
     if (owesAnswers) recordOpenAnswer();
+    if (owesAnswers && _controller) _controller->resendSubjectiveExe();
     const Value records = owesAnswers ? _status->exportResults() : Value();
     if (records.size() > 0) sendAnswers(records, {}, {});
     destroy();

@@ -85,6 +85,7 @@ void LearningBaseController::preExercise() {
 
 void LearningBaseController::doExercise(const ExerciseQueueCell::Ptr& cell) {
     _exerciseLife.restart();
+    _unsentSubjective = {};
     _startTime = rt::clock().runTime();
     _curtExe = cell;
     _currentAnswer = _status.getAnswerAt(_status.curtExeIndex());
@@ -155,14 +156,24 @@ void LearningBaseController::tellFailure(const Value& failure) {
 
 void LearningBaseController::commitSubjectiveExe(const Value& record,
                                                  std::function<void(const Value&)> onSuccess) {
+    _unsentSubjective = {};
     _app.platform().showWaiting();
-    _app.platform().message2platform(
-        Message::A2P_LEARN_COMMIT_SUBJECTIVE_EXERCISE, record,
-        _life.bind([this, onSuccess](const Value& result) {
-            _app.platform().closeWaiting();
-            if (onSuccess) onSuccess(result);
-        }),
-        _life.bind([this](const Value& failure) { onCommitSubjectiveFailedHandler(failure); }));
+    _app.platform().message2platform(Message::A2P_LEARN_COMMIT_SUBJECTIVE_EXERCISE, record,
+                                     _life.bind([this, onSuccess](const Value& result) {
+                                         _app.platform().closeWaiting();
+                                         if (onSuccess) onSuccess(result);
+                                     }),
+                                     _life.bind([this, record](const Value& failure) {
+                                         if (!PlatformFailure::of(failure)->isDeclined)
+                                             _unsentSubjective = record;
+                                         onCommitSubjectiveFailedHandler(failure);
+                                     }));
+}
+
+void LearningBaseController::resendSubjectiveExe() {
+    if (!_unsentSubjective.isNone())
+        _app.platform().message2platform(Message::A2P_LEARN_COMMIT_SUBJECTIVE_EXERCISE,
+                                         std::exchange(_unsentSubjective, {}));
 }
 
 void LearningBaseController::sendUnlessDeclined(std::function<void()> send,

@@ -35,6 +35,8 @@ public:
     /// Sends one answer for a teacher to mark.
     void commitSubjectiveExe(const rt::Value& record,
                              std::function<void(const rt::Value&)> onSuccess);
+    /// The run ends without her doing: sends the one that has not reached the teacher once more.
+    void resendSubjectiveExe();
     /// Where the teacher has an answer already, asks first whether to send another.
     void sendUnlessDeclined(std::function<void()> send, std::function<void()> onDeclined);
 
@@ -150,6 +152,7 @@ private:
     bool _isCheckOffered = false;
     bool _isNextOffered = false;
     bool _doingExitConfirm = false;
+    rt::Value _unsentSubjective;
     std::vector<ChoicePanel::Ptr> _panels;
     std::shared_ptr<ExplainPanel> _explainPanel;
     rt::TouchLock _finishLock;

@@ -24,6 +24,15 @@ Value deviceInfo() {
                           {"os", EnvUtil::osFullName()}});
 }
 
+/// The addresses among which there is a picture that has none yet; undefined when all have.
+Value unsentPictures(const Value& answers) {
+    for (const Value& record : answers["results"].items())
+        if (const Value pictures = record["ugc_urls"]["img_urls"];
+            pictures.at(0).text().startsWith(Keys::UNSENT_PICTURE))
+            return pictures;
+    return {};
+}
+
 }  // namespace
 
 void LibraryPlatformApiProxy::handle(const Request& request) {
@@ -63,8 +72,18 @@ void LibraryPlatformApiProxy::reportBrokenBook() {
 }
 
 void LibraryPlatformApiProxy::commitAnswers(const Request& request) {
-    if (mayCommit(request))
-        service().commitLibraryResult(request.data, ofCommit(request.callback), request.failure());
+    commit(request, [answers = request.data](const OnSuccess& onSuccess, const OnFail& onFail) {
+        const auto send = [=] { service().commitLibraryResult(answers, onSuccess, onFail); };
+        const Value pictures = unsentPictures(answers);
+        if (pictures.isNone()) return send();
+        const auto enter = [=, pupil = passportId()](const Value& url) {
+            Value(pictures).setAt(0, url);
+            // Another one may have signed in meanwhile.
+            if (passportId() == pupil) return send();
+            onFail(std::make_shared<KidoraErrorEvent>("not signed in"));
+        };
+        upload(pictures.at(0).text().mid(Keys::UNSENT_PICTURE.size()), enter, onFail);
+    });
 }
 
 void LibraryPlatformApiProxy::getVideoUrl(const Request& request) {
@@ -73,13 +92,18 @@ void LibraryPlatformApiProxy::getVideoUrl(const Request& request) {
 }
 
 void LibraryPlatformApiProxy::uploadDrawing(const Request& request) {
-    const auto upload = [request, pupil = passportId()](const Value& answer) {
+    if (mayCommit(request)) upload(request.data.text(), request.callback, request.failure());
+}
+
+void LibraryPlatformApiProxy::upload(const QString& picture, const OnSuccess& onSuccess,
+                                     const OnFail& onFail) {
+    const auto send = [=, pupil = passportId()](const Value& answer) {
         const Value body = Value::object({{"validate_key", answer["upload_token"]},
                                           {"passport_id", pupil},
                                           {"game_name", gameName},
-                                          {"image_content", request.data},
+                                          {"image_content", picture},
                                           {"file_ext", "jpg"}});
-        service().uploadUGC(body, request.callback, request.failure());
+        service().uploadUGC(body, onSuccess, onFail);
     };
-    if (mayCommit(request)) service().generateUploadToken(upload, request.failure());
+    service().generateUploadToken(send, onFail);
 }

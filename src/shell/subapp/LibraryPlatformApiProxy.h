@@ -17,4 +17,6 @@ private:
     void commitAnswers(const Request& request);
     void getVideoUrl(const Request& request);
     void uploadDrawing(const Request& request);
+    /// A JPEG in Base64; the callback gets its address.
+    static void upload(const QString& picture, const OnSuccess& onSuccess, const OnFail& onFail);
 };

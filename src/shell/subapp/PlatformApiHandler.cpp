@@ -99,6 +99,7 @@ PlatformApiHandler::PlatformApiHandler(const std::shared_ptr<SubAppMdt>& host, B
 void PlatformApiHandler::destroy() {
     if (_showsWaiting) closeWaiting();
     if (_showsLoading) closeLoading();
+    _run.end();
     _host.reset();
     _app.reset();
 }
@@ -297,30 +298,57 @@ bool PlatformApiHandler::mayCommit(const Request& request) {
     return false;
 }
 
+void PlatformApiHandler::commit(const Request& request, const KeptAnswers::Send& send) {
+    const auto keep = [host = _host, pupil = _isOfGuest ? QString() : _pupil, send] {
+        if (const auto keeper = host.lock(); keeper && !pupil.isEmpty())
+            keeper->keptAnswers().keep(pupil, send);
+    };
+    // A run that waits for the outcome can send them again itself.
+    const bool isAwaited = request.onFail && passportId() == _pupil;
+    if (!mayCommit(request)) {
+        if (!isAwaited) keep();
+        return;
+    }
+    send(ofCommit(request.callback), [=, run = _run.token()](const KidoraErrorEvent::Ptr& failure) {
+        const bool isStillAwaited = request.onFail && !run.expired();
+        if (!isStillAwaited && !failure->isDeclined) keep();
+        request.failure()(failure);
+    });
+}
+
 void PlatformApiHandler::finishExercise(const Request& request) {
-    if (!mayCommit(request)) return;
-    const OnSuccess done = ofCommit(reporting(request.callback, recover("isGuest").toFlag()));
     Value body = Value::object({{"results", request.data}});
+    KeptAnswers::Send send;
     if (RunMode::isErrorBank(mode())) {
         body.set("unit_id", recover("oldData")["unit_id"]);
-        service().commmitErrorExercise(body, done, request.failure());
+        send = [body](const OnSuccess& onSuccess, const OnFail& onFail) {
+            service().commmitErrorExercise(body, onSuccess, onFail);
+        };
     } else if (mode() == RunMode::HOMEWORK) {
         const Value homework = recover("initData");
         body.set("id", homework["id"].toInt());
         body.set("package_id", recover("packageId").toInt());
-        service().finishHomework(body, homework["unit_id"].toInt(), done, request.failure());
+        send = [body, unitId = homework["unit_id"].toInt()](const OnSuccess& onSuccess,
+                                                            const OnFail& onFail) {
+            service().finishHomework(body, unitId, onSuccess, onFail);
+        };
     } else if (mode() == RunMode::PR_EXERCISE) {
-        service().commmitExercise(body, done, request.failure());
+        send = [body](const OnSuccess& onSuccess, const OnFail& onFail) {
+            service().commmitExercise(body, onSuccess, onFail);
+        };
     } else {
-        request.failure()(std::make_shared<KidoraErrorEvent>("unknown run mode " + mode()));
+        return request.failure()(std::make_shared<KidoraErrorEvent>("unknown run mode " + mode()));
     }
+    const OnSuccess done = reporting(request.callback, recover("isGuest").toFlag());
+    commit({request.key, request.data, done, request.onFail}, send);
 }
 
 void PlatformApiHandler::commitSubjective(const Request& request) {
-    if (!mayCommit(request)) return;
     Value body = Value::object({{"results", request.data}});
     if (mode() == RunMode::HOMEWORK) body.set("homework_id", recover("initData")["homework_id"]);
-    service().commmitSubjectiveExercise(body, ofCommit(request.callback), request.failure());
+    commit(request, [body](const OnSuccess& onSuccess, const OnFail& onFail) {
+        service().commmitSubjectiveExercise(body, onSuccess, onFail);
+    });
 }
 
 void PlatformApiHandler::showPanel(const QString& type, const QString& text, const QString& title,

@@ -3,6 +3,7 @@
 #include "clientlib/subapp/ISubApp.h"
 #include "shell/core/model/service/KidoraErrorEvent.h"
 #include "shell/subapp/BaseSubAppVo.h"
+#include "shell/subapp/KeptAnswers.h"
 
 #include <memory>
 #include <optional>
@@ -20,6 +21,9 @@ public:
     void destroy();
     /// Whether answers are on their way to the server, also those of a run that has ended.
     static bool isCommitting();
+    /// Whoever sends answers passes this on in place of the callback; until it is dropped, they are
+    /// on their way.
+    static Callback ofCommit(const Callback& callback);
 
     const BaseSubAppVo& appVo() const { return _vo; }
     /// Null after destroy().
@@ -64,9 +68,8 @@ protected:
     /// Whether the pupil whose run this is, is still the one who is signed in. If she is not, the
     /// request fails, or the run ends.
     bool mayCommit(const Request& request);
-    /// Whoever sends answers passes this on in place of the callback; until it is dropped, they are
-    /// on their way.
-    static Callback ofCommit(const Callback& callback);
+    /// Sends answers in her name. What the run leaves behind unsent goes when she signs in again.
+    void commit(const Request& request, const KeptAnswers::Send& send);
     void showPanel(const QString& type, const QString& text, const QString& title,
                    const Callback& onYes, const Callback& onNo = {});
     void send(const QString& notification, const rt::Value& body = {});
@@ -103,4 +106,6 @@ private:
     std::optional<int> _recordMode;
     bool _showsLoading = true;  // the host has put the bar up
     bool _showsWaiting = false;
+    /// Until the run has ended.
+    rt::Lifetime _run;
 };

@@ -13,6 +13,7 @@
 #include "shell/core/model/config/EnvProxy.h"
 #include "shell/core/model/config/UpdateConfigProxy.h"
 #include "shell/core/model/courses/CourseProxy.h"
+#include "shell/core/model/database/DBProxy.h"
 #include "shell/core/model/navigation/MdtSwitchContext.h"
 #include "shell/core/model/navigation/MessageVo.h"
 #include "shell/core/model/packages/LibraryStorageDelegate.h"
@@ -79,6 +80,16 @@ SubAppMdt::SubAppMdt() : Mediator(NAME) {}
 
 SubAppMdt::~SubAppMdt() {
     if (_run && _run->platform) _run->platform->destroy();
+}
+
+QStringList SubAppMdt::listNotificationInterests() const {
+    return {Names::START_LOBBY_BUSINESS_INFO_UPDATE};
+}
+
+/// Follows each sign-in.
+void SubAppMdt::handleNotification(const rt::Notification&) {
+    const User::Ptr user = facade().proxy<DBProxy>()->currentUser();
+    if (user && user->logged) _keptAnswers.send(user->passportId);
 }
 
 void SubAppMdt::onRegister() {
@@ -272,8 +283,8 @@ void SubAppMdt::removeSubApp(const QString& name) {
     }
     // The page that started it shows the work of the pupil before.
     if (!run.isQuitting && isOfFormerPupil)
-        sendNotification(
-            Names::PAGE_ENTER, MdtSwitchContext::buildInstance(MdtClass::named(ScreenName::LOBBY)));
+        sendNotification(Names::PAGE_ENTER,
+                         MdtSwitchContext::buildInstance(MdtClass::named(ScreenName::LOBBY)));
     else if (!run.isQuitting)
         sendNotification(Names::COMMAND_EXIT_SUBAPP, run.context);
     else if (run.afterQuit)

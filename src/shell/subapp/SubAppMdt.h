@@ -5,6 +5,7 @@
 #include "shell/core/model/navigation/ISubAppHost.h"
 #include "shell/core/model/navigation/IUIMdt.h"
 #include "shell/subapp/BaseSubAppVo.h"
+#include "shell/subapp/KeptAnswers.h"
 
 #include <map>
 #include <optional>
@@ -28,6 +29,8 @@ public:
 
     SubAppMdt();
     ~SubAppMdt() override;
+    QStringList listNotificationInterests() const override;
+    void handleNotification(const rt::Notification& notification) override;
     void onRegister() override;
     void onRemove() override;
 
@@ -52,6 +55,7 @@ public:
     void forceQuit(const std::function<void()>& callback = {}) override;
     /// The sub-app has quit.
     void removeSubApp(const QString& name);
+    KeptAnswers& keptAnswers() { return _keptAnswers; }
 
     void onAppActive();
     void onAppDeactive();
@@ -86,5 +90,6 @@ private:
     rt::Value _payload;
     std::optional<std::map<QString, BaseSubAppVo>> _table;
     std::optional<Run> _run;
+    KeptAnswers _keptAnswers;
     bool _mayExit = false;
 };

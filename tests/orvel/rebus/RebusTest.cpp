@@ -5,6 +5,7 @@
 #include "orvel/sceneBehaviors/rebus/uiComponents/StampView.h"
 #include "pupil/pages/families/Rebus.h"
 #include "pupil/ways/Album.h"
+#include "pupil/ways/Lobby.h"
 #include "pupil/ways/Runs.h"
 #include "runtime/display/Bitmap.h"
 #include "runtime/media/Recorder.h"
@@ -87,6 +88,24 @@ TEST_F(RebusTest, AfterAFailedUploadHerStoryIsStillThereAndTheSchoolKeepsItAtThe
     const auto again = std::static_pointer_cast<LibraryAnswerVO>(open().scene.answer);
     EXPECT_TRUE(again->isFinished);
     EXPECT_FALSE(again->shareUrl.isEmpty());
+}
+
+TEST_F(RebusTest, AStoryThatMeetsTheEndOfHerSessionArrivesOnceSheIsBack) {
+    open();
+    fillAllGaps();
+    server.setFault("/generate_upload_token", school::Fault::code("002").once());
+    pupil.tap("btnFinish");
+    for (const char* message : {"你的登录失效了", "上传出错"}) {
+        pupil.waitFor(Thing::textWith(message));
+        pupil.tap("confirmBtn");
+    }
+    ways::waitForLobby(pupil);
+    ways::signInAtOnce(tablet);
+    const auto commits = [this] { return server.requests("/commit_library_result"); };
+    pupil.waitUntil("it arrives", [&] { return commits().size() == 1; });
+    const Value work = commits()[0].fields["results"].at(0)["ugc_urls"];
+    EXPECT_TRUE(work["img_urls"].at(0).text().endsWith(".jpg"));
+    EXPECT_EQ(work["mp3_urls"].size(), 10);
 }
 
 TEST_F(RebusTest, AStoppedRecordingDoesNotMoveTheNextSoundOn) {

@@ -3,8 +3,11 @@
 #include "pupil/pages/Stories.h"
 #include "pupil/ways/Library.h"
 #include "pupil/ways/Lists.h"
+#include "pupil/ways/Lobby.h"
 #include "pupil/ways/Runs.h"
+#include "pupil/ways/Shell.h"
 #include "runtime/display/HandCursor.h"
+#include "shell/core/model/service/ServiceProxy.h"
 #include "testing/AppTest.h"
 
 namespace {
@@ -264,6 +267,20 @@ TEST_F(StoryPagesTest, ASentenceThatSheDoesNotReadAgainKeepsItsEarlierTake) {
     const rt::Value sounds = kept[last]["mp3_urls"];
     EXPECT_NE(sounds.at(0)["url"], earlier.at(0)["url"]);
     EXPECT_EQ(sounds.at(1)["url"], earlier.at(1)["url"]);
+}
+
+TEST_F(StoryPagesTest, WhatSheHasReadAsTheServerEndsHerSessionArrivesOnceSheIsBack) {
+    const int page = openLastReading().exercise->id;
+    readSentence(pupil);
+    server.setFault("/avatar", Fault::code("003").once());
+    shell<ServiceProxy>().getAvatar({});
+    answerPanel(pupil);
+    waitForLobby(pupil);
+    auto& kept = server.school().pupil("20150001")->bookResults[KITE_BOOK_ID].pages;
+    EXPECT_TRUE(kept.empty());
+    signInAtOnce(tablet);
+    pupil.waitUntil("it arrives", [&] { return kept.contains(page); });
+    EXPECT_TRUE(kept[page]["mp3_urls"].at(0)["url"].text().startsWith("http"));
 }
 
 TEST_F(StoryPagesTest, TheHomePageLeadsToHerVideoAndFromThereBackToHerWork) {

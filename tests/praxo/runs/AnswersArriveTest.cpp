@@ -107,6 +107,30 @@ TEST_F(AnswersArriveTest, SignedOutInMidRunSheSignsInAndSendsThem) {
     EXPECT_EQ(held(), "100 - -");
 }
 
+TEST_F(AnswersArriveTest, WhatSheOwesWhenTheServerEndsHerSessionArrivesOnceSheIsBack) {
+    const QString other = "20150002";
+    server.school().pupil(other)->results.clear();
+    startRun();
+    play({Attempt::Right, Attempt::Wrong});
+    server.setFault("/avatar", Fault::code("003").once());
+    facade().proxy<ServiceProxy>()->getAvatar({});
+    confirm("你的账号在别的地方登录了");
+    ways::waitForLobby(pupil);
+    ways::signInAtOnce(tablet, other);
+    EXPECT_TRUE(server.requests(COMMIT).empty());
+
+    // The first try fails, too.
+    server.setFault(COMMIT, Fault::code("002").once());
+    ways::signInAtOnce(tablet, ACCOUNT);
+    confirm("你的登录失效了");
+    for (int i = 0; i < 2; ++i) {
+        ways::signInAtOnce(tablet, ACCOUNT);
+        pupil.waitUntil("they arrive", [this] { return held() == "100 0 -"; });
+    }
+    EXPECT_EQ(server.requests(COMMIT).size(), 2u);
+    EXPECT_EQ(held(other), "- - -");
+}
+
 TEST_F(AnswersArriveTest, AnUnansweredLastExerciseIsNotRecordedByASecondFinish) {
     server.setFault(COMMIT, Fault::refuse("not now").once());
     startRun();

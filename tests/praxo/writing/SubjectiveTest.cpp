@@ -40,6 +40,17 @@ TEST_F(SubjectiveTest, AFailedUploadKeepsTheTextSafeAndIsRepeated) {
     EXPECT_EQ(committedTexts(), QStringList{"a <b"});
 }
 
+TEST_F(SubjectiveTest, ATextThatDidNotArriveIsHandedToTheHostWhenTheRunIsEnded) {
+    startWith(composition(), 2, "kids");
+    pupil.tap("tScroll");
+    type("abc");
+    host.failing.insert(SEND);
+    check();
+    run.player->forceQuit();
+    ASSERT_EQ(host.sent(SEND).size(), 2);
+    EXPECT_EQ(sent().text(), "abc");
+}
+
 TEST_F(SubjectiveTest, AnEditAfterDecliningCanStillBeSent) {
     startWith(composition(), 3, "teens", "old");
     pupil.tap("btnSubmit");

@@ -69,12 +69,12 @@ TEST_F(PlatformApiTest, SheHasHerGoldBeforeTheReportAndTheReportEvenWithoutIt) {
 }
 
 TEST_F(PlatformApiTest, NoCommitReachesAnotherPupil) {
-    const std::pair<QString, QString> commits[] = {
-        {SubAppName::LEARNINGS, Keys::A2P_LEARN_FINISH_EXERCISE},
-        {SubAppName::LEARNINGS, Keys::A2P_LEARN_COMMIT_SUBJECTIVE_EXERCISE},
-        {SubAppName::LIBRARY, Keys::A2P_LIBRARY_COMMIT_ANSWER}};
-    for (const auto& [subApp, key] : commits) {
-        ways::signInAtOnce(tablet, "20150001");
+    const std::tuple<QString, QString, QString> commits[] = {
+        {"20150001", SubAppName::LEARNINGS, Keys::A2P_LEARN_FINISH_EXERCISE},
+        {"20150003", SubAppName::LEARNINGS, Keys::A2P_LEARN_COMMIT_SUBJECTIVE_EXERCISE},
+        {"20150004", SubAppName::LIBRARY, Keys::A2P_LIBRARY_COMMIT_ANSWER}};
+    for (const auto& [pupilOfRun, subApp, key] : commits) {
+        ways::signInAtOnce(tablet, pupilOfRun);
         run(practice, "{}", subApp);
         ways::signInAtOnce(tablet, "20150002");
         platform().message2platform(key, answer(100));

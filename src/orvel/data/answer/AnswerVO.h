@@ -30,6 +30,8 @@ struct LibraryUGCResultVO {
 
 struct LibraryAnswerVO : AnswerVO {
     std::optional<LibraryUGCResultVO> ugcResult;
+    /// A finished work whose picture has not reached the school.
+    std::optional<LibraryUGCResultVO> unsentResult;
     /// That of a group is kept with its first scene.
     QString shareUrl;
 };

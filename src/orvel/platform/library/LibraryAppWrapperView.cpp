@@ -3,9 +3,11 @@
 #include "clientlib/subapp/SubAppMessageConstant.h"
 #include "objutil/NextTurn.h"
 #include "orvel/platform/library/LibraryAppJsonSchema.h"
+#include "orvel/platform/library/LibraryPlugins.h"
 #include "orvel/plugins/external/HostActions.h"
 #include "orvel/plugins/external/MessagePipelinePlugin.h"
 #include "orvel/plugins/scene/SceneLoader.h"
+#include "orvel/plugins/scene/SceneManagerPlugin.h"
 #include "runtime/base/Clock.h"
 #include "runtime/base/Error.h"
 #include "runtime/base/Heap.h"
@@ -147,7 +149,23 @@ void LibraryAppWrapperView::selfQuitAppWhenFatalError(const QString& errorType,
 
 void LibraryAppWrapperView::forceQuit() {
     logStep(_platform, "forceQuit");
+    sendOpenAnswers();
     quit();
+}
+
+/// Of the activity that she has to leave in the middle.
+void LibraryAppWrapperView::sendOpenAnswers() {
+    const auto scenes =
+        _platform && appEntity() ? appEntity()->getPlugin(SCENE_MANAGER_PLG) : nullptr;
+    const SceneData* page = scenes ? scenes->curSceneData() : nullptr;
+    if (!page) return;
+    if (LibraryAnswerVO* answer = page->libraryAnswer(); answer && answer->unsentResult) {
+        answer->ugcResult = std::exchange(answer->unsentResult, std::nullopt);
+        answer->isFinished = true;
+    }
+    const Value answers =
+        answersOfGroup(*page, *appEntity()->getPlugin(ANSWER_DATA_PROVIDER_PLUGIN));
+    if (!answers.isNone()) _platform->message2platform(Keys::A2P_LIBRARY_COMMIT_ANSWER, answers);
 }
 
 void LibraryAppWrapperView::quit() {

@@ -52,6 +52,7 @@ private:
     rt::Value appMsgPipelineOnReceiveMessage(const MessageInfo& message);
     rt::Value forward(const MessageInfo& message);
     void selfQuitAppWhenFatalError(const QString& errorType, const rt::Value& reason);
+    void sendOpenAnswers();
     void quit();
 
     bool _isRunAlone = true;

@@ -2,7 +2,7 @@
 
 #include "orvel/data/SceneModuleNamesConst.h"
 #include "orvel/data/exercise/Parsers.h"
-#include "orvel/plugins/data/AnswerDataProviderPlugin.h"
+#include "orvel/platform/library/LibraryPlugins.h"
 #include "orvel/plugins/external/HostActions.h"
 #include "orvel/plugins/external/MessagePipelinePlugin.h"
 
@@ -20,17 +20,13 @@ const QString MSG_SERVER_FAILED = "提交答案出错，服务器端异常！";
 }  // namespace
 
 void Commit::onDoTask() {
-    const SceneData* left = fromSceneData;
-    if (!left || !left->sceneGroup || left->tid == Modules::HOME) return doTaskComplete();
-    const Value results =
-        mAnswerDataProviderPlugin->createAnswerDatas(left->sceneGroup->sceneDatas);
-    if (results.size() == 0) return doTaskComplete();
+    const Value answers =
+        fromSceneData ? answersOfGroup(*fromSceneData, *mAnswerDataProviderPlugin) : nullptr;
+    if (answers.isNone()) return doTaskComplete();
 
-    const int bookId = left->exercise->unit()->id;
     mAppMessagePipelinePlugin->call(SHOW_LOADING);
-    mAppMessagePipelinePlugin
-        ->callAsync(COMMIT_ANSWER, Value::object({{"book_id", bookId}, {"results", results}}))
-        .then(_life, [this, bookId] { return share(bookId); })
+    mAppMessagePipelinePlugin->callAsync(COMMIT_ANSWER, answers)
+        .then(_life, [this, bookId = answers["book_id"].toInt()] { return share(bookId); })
         .then(_life, [this] { commitDone(); })
         .caught(_life, [this](const Value& reason) { commitFail(reason); });
 }

@@ -66,4 +66,11 @@ Value LibraryAnswerDataProviderPlugin::createAnswerData(const SceneData& scene) 
     return record;
 }
 
+Value answersOfGroup(const SceneData& page, const AnswerDataProviderPlugin& answers) {
+    if (!page.sceneGroup || page.tid == Modules::HOME) return nullptr;
+    const Value results = answers.createAnswerDatas(page.sceneGroup->sceneDatas);
+    if (results.size() == 0) return nullptr;
+    return Value::object({{"book_id", page.exercise->unit()->id}, {"results", results}});
+}
+
 }  // namespace orvel

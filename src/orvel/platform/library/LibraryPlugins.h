@@ -24,6 +24,9 @@ protected:
     rt::Value createAnswerData(const SceneData& scene) const override;
 };
 
+/// What COMMIT_ANSWER sends of the page's group; null when nothing in it is finished.
+rt::Value answersOfGroup(const SceneData& page, const AnswerDataProviderPlugin& answers);
+
 /// Preloads within a group only.
 class LibrarySceneLoadStrategyPlugin : public SceneLoadStrategyPlugin {
 protected:

@@ -1,5 +1,6 @@
 #include "orvel/sceneBehaviors/rebus/RebusBehavior.h"
 
+#include "clientlib/subapp/SubAppMessageConstant.h"
 #include "clientlib/utils/GfxBase64Util.h"
 #include "orvel/plugins/external/HostActions.h"
 #include "orvel/plugins/external/MessagePipelinePlugin.h"
@@ -175,11 +176,15 @@ void RebusBehavior::onFinish(const EndScreen::Work& work) {
 
 void RebusBehavior::upload(const EndScreen::Work& work,
                            const std::shared_ptr<LibraryAnswerVO>& answer) {
+    const QString picture = GfxBase64Util::byteArray2Base64(work.img);
+    answer->unsentResult =
+        LibraryUGCResultVO{work.mp3, {SubAppMessageConstant::UNSENT_PICTURE + picture}};
     mAppMessagePipelinePlugin->call(SHOW_LOADING);
-    mAppMessagePipelinePlugin->callAsync(UPLOAD_UGC, GfxBase64Util::byteArray2Base64(work.img))
+    mAppMessagePipelinePlugin->callAsync(UPLOAD_UGC, picture)
         .then(_life,
               [this, answer, sounds = work.mp3](const rt::Value& url) {
                   answer->ugcResult = LibraryUGCResultVO{sounds, {url.text()}};
+                  answer->unsentResult.reset();
                   mAppMessagePipelinePlugin->call(CLOSE_LOADING);
                   finish();
               })
@@ -214,6 +219,7 @@ void RebusBehavior::onExit() {
 
 void RebusBehavior::onReset(const rt::Value& restoreData) {
     PageBehavior::onReset(restoreData);
+    if (LibraryAnswerVO* answer = sceneData->libraryAnswer()) answer->unsentResult.reset();
     mCurrentIndex = 0;
     mRecords.clear();
     showQuestion();

@@ -220,17 +220,30 @@ void LearningBaseApp::commitResult(AfterCommit then) {
     const Value records = _status->exportResults();
     if (records.size() == 0) return selfQuit();
     platform().showWaiting();
-    sendAnswers(records, _runLife.bind([this](const Value& report) {
-        _commit = Commit::Done;
-        if (_controller) _controller->showReport(report);
-    }),
-                _runLife.bind([this, then](const Value& failure) {
-                    _commit = Commit::Open;
-                    if (_controller) _controller->onCommitFaildHandler(failure);
-                    const bool isDeclined = PlatformFailure::of(failure)->isDeclined;
-                    const bool wasDeclined = std::exchange(_isDeclined, isDeclined);
-                    if (then == AfterCommit::Leave && isDeclined && wasDeclined) selfQuit();
-                }));
+    sendAnswers(
+        records, _runLife.bind([this](const Value& report) {
+            _commit = Commit::Done;
+            if (_controller) _controller->showReport(report);
+        }),
+        _runLife.bind([this, then](const Value& failure) { onCommitFailed(failure, then); }));
+}
+
+void LearningBaseApp::onCommitFailed(const Value& failure, AfterCommit then) {
+    _commit = Commit::Open;
+    const bool isAgain = std::exchange(_hasFailedToCommit, true);
+    const auto cause = PlatformFailure::of(failure);
+    // After a central error of the server, whose code this is, the host ends the run itself.
+    const bool isEnding = cause->data.isText();
+    const bool mayLeave = isAgain && then == AfterCommit::Leave && !isEnding;
+    // The question tells of it, too.
+    const auto told = std::make_shared<PlatformFailure>(cause->reason);
+    told->hasShowMsgPanel = mayLeave || cause->hasShowMsgPanel;
+    if (_controller) _controller->onCommitFaildHandler(told);
+    if (mayLeave)
+        platform().message2platform(
+            Message::A2P_LEARN_SHOW_MSG_PANEL,
+            Value::list({LearningsConst::MSG_LEAVE_UNSENT, "", Message::MSG_TYPE_YES_NO}),
+            _runLife.bind([this](const Value&) { selfQuit(); }));
 }
 
 void LearningBaseApp::sendAnswers(const Value& records, IPlatformProxy::Callback onDone,

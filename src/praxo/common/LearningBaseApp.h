@@ -82,8 +82,8 @@ public:
     /// The host's own panel; the callback runs when the pupil has confirmed it.
     void showMessage(const QString& text, std::function<void()> callback = {});
     /// Sends the answers; the controller shows the report or hears of the failure. Quits when
-    /// there are none, and does nothing once they have been sent. A pupil who is leaving is not
-    /// held for answers that the school has declined twice.
+    /// there are none, and does nothing once they have been sent. A pupil who is leaving after an
+    /// earlier failure may go without them.
     void commitResult(AfterCommit then = AfterCommit::Stay);
     /// The answers are neither with the host nor on their way.
     bool isOpen() const { return _commit == Commit::Open; }
@@ -143,6 +143,7 @@ private:
     void addTestClock();
     void commitTest();
     void recordOpenAnswer();
+    void onCommitFailed(const rt::Value& failure, AfterCommit then);
     void sendAnswers(const rt::Value& records, IPlatformProxy::Callback onDone,
                      IPlatformProxy::Callback onFail);
 
@@ -152,7 +153,7 @@ private:
     bool _isExternalData = false;
     bool _isAbandoned = false;
     Commit _commit = Commit::Open;
-    bool _isDeclined = false;  // by the last commit
+    bool _hasFailedToCommit = false;
     rt::Sprite::Ptr _baseLayer, _fgLayer, _popUpLayer;
     shellui::PopUpDelegate _popUpDelegate;
     shellui::SUComponentFactory _uiFactory;

@@ -43,6 +43,7 @@ struct LearningsConst {
     static inline const QString MSG_EXERCISE_DATA_ERROR = "题目还没准备好哦~请到电脑上完成练习吧~";
     static inline const QString ASSETS_ERROR_MSG = "加载题目出错，请重试！";
     static inline const QString COMMIT_ERROR_MSG = "提交成绩失败，请重试！";
+    static inline const QString MSG_LEAVE_UNSENT = "成绩还是没有提交成功，不提交就退出吗？";
 };
 
 }  // namespace praxo

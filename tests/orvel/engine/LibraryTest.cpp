@@ -82,6 +82,24 @@ TEST_F(LibraryTest, AFailedCommitKeepsThePupilOnHerPage) {
     EXPECT_EQ(steps.last(), "R shown");
 }
 
+TEST_F(LibraryTest, WhenItFailsAgainSheMayLeaveTheActivityButNotGoOn) {
+    const QString panel = "A2P_LEARN_SHOW_MSG_PANEL", failed = "提交答案出错，服务器端异常！",
+                  question = "答案还是没有提交成功，不提交就退出吗？";
+    firstScene = 1;
+    open({HOME, REBUS});
+    scenes().curSceneData()->answer->isFinished = true;
+    host->failing = {{"COMMIT_ANSWER", std::make_shared<PlatformFailure>("refused")},
+                     {panel, nullptr}};
+    for (const auto& [target, text] : {std::pair{0, failed}, {0, question}, {2, failed}}) {
+        goTo(target);
+        EXPECT_EQ(host->calls.last(), text);
+        EXPECT_EQ(scenes().curSceneIndex(), 1);
+    }
+    host->failing.erase(panel);
+    goTo(0);
+    EXPECT_EQ(scenes().curSceneIndex(), 0);
+}
+
 TEST_F(LibraryTest, TheCloseButtonAsksWhereWorkWouldBeLost) {
     open({"UNKNOWN", CHOICE, "UNKNOWN"});
     goTo(3);

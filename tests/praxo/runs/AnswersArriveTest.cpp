@@ -67,19 +67,19 @@ TEST_F(AnswersArriveTest, LeavingInMidRunSendsWhatIsDoneAndAFailureLetsHerGoOn) 
     EXPECT_EQ(held(), "100 0 -");
 }
 
-TEST_F(AnswersArriveTest, OnlyAnswersThatTheSchoolKeepsDecliningLetHerLeave) {
+TEST_F(AnswersArriveTest, WhenTheyCannotBeSentAtTheSecondTryEitherSheMayLeaveWithoutThem) {
     startRun();
     play({Attempt::Right});
-    const auto leaveTwice = [this](const Fault& fault, const QString& message) {
-        server.setFault(COMMIT, fault);
-        for (int i = 0; i < 2; ++i) {
-            leave();
-            confirm(message);
-        }
-    };
-    leaveTwice(Fault::httpStatus(500), "服务器");
-    leaveTwice(Fault::refuse("no such homework"), "提交成绩失败，请重试！");
+    tablet.setNetwork(false);
+    leave();
+    confirm("网络");
+    for (const char* answer : {"noBtn", "okBtn"}) {
+        leave();
+        pupil.waitFor(Thing::textWith("不提交就退出吗"));
+        pupil.tap(answer);
+    }
     ways::waitForLobby(pupil);
+    EXPECT_EQ(held(), "- - -");
 }
 
 TEST_F(AnswersArriveTest, AFaultOfTheServerIsNoReasonToDropThem) {

@@ -2,6 +2,7 @@
 
 #include "clientlib/shellui/UIHelper.h"
 #include "clientlib/subapp/PlatformFailure.h"
+#include "clientlib/subapp/SubAppMessageConstant.h"
 #include "clientlib/utils/ResUtil.h"
 #include "praxo/allInOne/LearningsImporter.h"
 #include "runtime/base/Directories.h"
@@ -55,6 +56,8 @@ std::vector<NotingHost::Message> NotingHost::sent(const QString& key) const {
 void NotingHost::message2platform(const QString& key, const Value& data, Callback callback,
                                   Callback onFail) {
     _messages.push_back({key, data, callback, onFail});
+    // She says no.
+    if (data.at(2) == LearningMessageConst::MSG_TYPE_YES_NO) return;
     if (failing.contains(key)) {
         if (onFail) rt::later([onFail] { onFail(std::make_shared<PlatformFailure>("refused")); });
     } else if (callback && answers.contains(key)) {

@@ -1,5 +1,6 @@
 #include "orvel/platform/library/LibraryCommitAnswerMiddleWareBehavior.h"
 
+#include "clientlib/subapp/PlatformFailure.h"
 #include "orvel/data/SceneModuleNamesConst.h"
 #include "orvel/data/exercise/Parsers.h"
 #include "orvel/platform/library/LibraryPlugins.h"
@@ -16,6 +17,10 @@ namespace {
 
 const QString MSG_NETWORK_FAILED = "提交答案出错，请确认网络连接！";
 const QString MSG_SERVER_FAILED = "提交答案出错，服务器端异常！";
+const QString MSG_LEAVE_UNSENT = "答案还是没有提交成功，不提交就退出吗？";
+
+/// Marks a group whose answers could not be committed at the last try.
+const QString HAS_FAILED = "hasFailedToCommit";
 
 }  // namespace
 
@@ -45,16 +50,31 @@ objutil::Promise Commit::share(int bookId) {
 }
 
 void Commit::commitDone() {
+    fromSceneData->sceneGroup->extraData.remove(HAS_FAILED);
     mAppMessagePipelinePlugin->call(CLOSE_LOADING);
     doTaskComplete();
 }
 
 void Commit::commitFail(const Value& reason) {
-    const QString& text = isNetworkFailure(reason) ? MSG_NETWORK_FAILED : MSG_SERVER_FAILED;
     mAppMessagePipelinePlugin->call(CLOSE_LOADING);
+    const bool isAgain = fromSceneData->sceneGroup->extraData.write(HAS_FAILED, true).toFlag();
+    const bool isLeaving = toSceneData->index == 0 || toSceneData->tid == Modules::HOME;
+    // After a central error of the server, whose code this is, the host ends the book itself.
+    const bool isEnding = PlatformFailure::of(reason)->data.isText();
+    if (isAgain && isLeaving && !isEnding) return askToLeave();
+
+    const QString& text = isNetworkFailure(reason) ? MSG_NETWORK_FAILED : MSG_SERVER_FAILED;
     mAppMessagePipelinePlugin->callAsync(
         SHOW_ALERT_PANEL, std::make_shared<AlertPanelVO>(AlertPanelVO::CONFIRM_ALERT, text));
     doTaskError("commit error.");
+}
+
+void Commit::askToLeave() {
+    const auto question =
+        std::make_shared<AlertPanelVO>(AlertPanelVO::CONFIRM_CANCEL_ALERT, MSG_LEAVE_UNSENT);
+    mAppMessagePipelinePlugin->callAsync(SHOW_ALERT_PANEL, question)
+        .then(
+            _life, [this] { doTaskComplete(); }, [this] { doTaskError("commit error."); });
 }
 
 }  // namespace orvel

@@ -61,6 +61,16 @@ TEST_F(RequestTest, RequestsToOneAddressGoOneAfterTheOther) {
     EXPECT_EQ(pages(), QStringList({"1", "4", "2", "3"}));
 }
 
+TEST_F(RequestTest, TheFieldsOfACallerStayAsTheyAre) {
+    const Value query = Value::object({{"page_size", 1}});
+    const Value body = Value::object({{"results", Value::list()}});
+    service->getHomeworkList(query, done(), failed());
+    service->commmitExercise(body, done(), failed());
+    ASSERT_TRUE(hasOutcomes(2));
+    EXPECT_EQ(query.names(), QStringList("page_size"));
+    EXPECT_EQ(body.names(), QStringList("results"));
+}
+
 TEST_F(RequestTest, FailuresOfTheTransportAreTriedAgainWithoutHaste) {
     struct Case {
         Fault fault;

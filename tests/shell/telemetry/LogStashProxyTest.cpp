@@ -67,6 +67,7 @@ TEST_F(LogStashProxyTest, EveryRecordTellsWhereItComesFrom) {
     log->updateUserLocation(user);
     Value data = Value::object({{"page", "Lobby"}});
     log->logInfo("shown", data);
+    EXPECT_EQ(data.names(), QStringList("page"));
     data.set("page", "changed after the call");
     log->log("info_log", nullptr);
     const auto records = nextBatch();

@@ -147,15 +147,15 @@ QString HttpServiceBaseProxy::enCode(const QString& plaintext) {
 
 void HttpServiceBaseProxy::sendGetRequest(const QString& url, const OnSuccess& onSuccess,
                                           const OnFail& onFail, Value queryMap, Options options) {
-    const Value fields = DataUtil::queryStrToObject(url.section('?', 1), queryMap);
+    const Value fields = DataUtil::queryStrToObject(url.section('?', 1), queryMap.clone());
     sendRequestByVo(RequestVo::Ptr(new RequestVo{RequestVo::GET, url.section('?', 0, 0), fields,
                                                  onSuccess, onFail, options, session()}));
 }
 
 void HttpServiceBaseProxy::sendPostRequest(const QString& url, const OnSuccess& onSuccess,
                                            const OnFail& onFail, Value body, Options options) {
-    sendRequestByVo(RequestVo::Ptr(new RequestVo{RequestVo::POST, url, std::move(body), onSuccess,
-                                                 onFail, options, session()}));
+    sendRequestByVo(RequestVo::Ptr(
+        new RequestVo{RequestVo::POST, url, body.clone(), onSuccess, onFail, options, session()}));
 }
 
 /// False when there is no network; the caller of the request was told then.

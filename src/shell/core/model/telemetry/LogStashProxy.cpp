@@ -30,7 +30,7 @@ constexpr int netTypeInterval = 10;
 const QString loginProfile = "login";
 
 Value bodyOf(const Value& data) {
-    return data.isNone() ? Value::object() : data;
+    return data.isNone() ? Value::object() : data.clone();
 }
 
 /// Groups the records of a session without telling its token.
@@ -102,9 +102,10 @@ void LogStashProxy::log(const QString& category, Value data, bool immediately) {
     const bool goesAtOnce = immediately && !isTooSoon;
     if (goesAtOnce) _state->lastImmediate = now;
 
+    // The object is the caller's, who may go on with it before the record is sent.
+    data = data.clone();
     addCommonFields(data);
-    // The caller may go on with its object before the record is sent.
-    const LogItem::Ptr item = LogItemFactory::INSTANCE().objectBorrow(category, data.clone());
+    const LogItem::Ptr item = LogItemFactory::INSTANCE().objectBorrow(category, data);
     _state->sender.logEvent(item, goesAtOnce);
 }
 

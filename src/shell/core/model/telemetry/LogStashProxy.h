@@ -19,8 +19,8 @@ struct LogCategory {
     static inline const QString RECOVER_LOG = "recover_log";
 };
 
-/// Hands records about the app's use and its troubles to the log collector. What a record tells of
-/// the tablet, the pupil and the network is written into the caller's data.
+/// Hands records about the app's use and its troubles to the log collector, each with what is known
+/// of the tablet, the pupil and the network.
 class LogStashProxy : public rt::Proxy {
 public:
     static inline const QString NAME = "LogStashProxy";

@@ -23,12 +23,7 @@ ClassListPanelMdt::ClassListPanelMdt()
                  .fullScreenLoading = false},
                 uiCfgUrl, "classListUI") {}
 
-QStringList ClassListPanelMdt::listNotificationInterests() const {
-    return {SHOW, Names::REMOVE_COMMONPOPS};
-}
-
-void ClassListPanelMdt::handleNotification(const rt::Notification& notification) {
-    if (notification.name == Names::REMOVE_COMMONPOPS) return onClose();
+void ClassListPanelMdt::handleNotification(const rt::Notification&) {
     UMAnalyticsRunner::count(UMConst::KEY_MY_CLASS);
     showComponent();
 }

@@ -19,6 +19,11 @@ public:
 
     JumpToLibraryMdt();
 
+    /// It goes with the pop-ups when the pupil is sent back to the lobby.
+    QStringList listNotificationInterests() const override {
+        return {NotificationName::REMOVE_COMMONPOPS};
+    }
+    void handleNotification(const rt::Notification&) override { onClose(); }
     void onRegister() override { showComponent(); }
     void onClose() override;
 

@@ -14,6 +14,11 @@ public:
     LibraryStageVideoMdt();
     ~LibraryStageVideoMdt() override;
 
+    /// It goes with the pop-ups when the pupil is sent back to the lobby.
+    QStringList listNotificationInterests() const override {
+        return {NotificationName::REMOVE_COMMONPOPS};
+    }
+    void handleNotification(const rt::Notification&) override { onClose(); }
     void onRegister() override { showComponent(); }
     void showComponent() override;
     void onClose() override;

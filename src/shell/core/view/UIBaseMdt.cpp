@@ -26,11 +26,6 @@ UIBaseMdt::UIBaseMdt(const QString& name, const UIMdtConfig& config, const QStri
       _cfg(config),
       _logger(name) {}
 
-QStringList UIBaseMdt::listNotificationInterests() const {
-    if (!_cfg.isPopup) return {};
-    return {NotificationName::REMOVE_COMMONPOPS};
-}
-
 void UIBaseMdt::showComponent() {
     logMdtInfo("showComponent");
     _entry.restart();

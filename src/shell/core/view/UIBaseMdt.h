@@ -17,10 +17,6 @@ public:
                        const QString& uiCfgUrl = {}, const QString& componentName = {},
                        const QString& defaultAssetGroup = {});
 
-    /// A pop-up goes when all of them have to.
-    QStringList listNotificationInterests() const override;
-    void handleNotification(const rt::Notification&) override { onClose(); }
-
     const UIMdtConfig& config() const override { return _cfg; }
     void setPayload(const rt::Value& payload) override { _payload = payload; }
     void enterCallback() override { showComponent(); }

@@ -310,7 +310,7 @@ void LoginProxy::complete() {
     const bool isAnother =
         db().currentUser() && db().currentUserPassportId() != login->user->passportId;
     const bool followsPupil = isAnother && db().isPupilCurrent();
-    if (isAnother && !login->user->isGuest()) closeFormerPopUps();
+    if (isAnother) closeFormerPanels();
     db().exchangeUser(login->user);
     if (followsPupil) leaveFormerPage();
     log("8_login_end");
@@ -325,20 +325,20 @@ void LoginProxy::complete() {
     sendNotification(NotificationName::START_LOBBY_BUSINESS_INFO_UPDATE);
 }
 
-QString LoginProxy::currentPage() const {
-    const auto pages = facade().proxy<MdtSwitchProxy>();
-    return pages ? pages->getCurtMdtName() : ScreenName::LOBBY;
-}
-
-/// They show the user before, and what is done there would be done to the new one. Those over a run
-/// belong to it.
-void LoginProxy::closeFormerPopUps() const {
-    if (currentPage() != ISubAppHost::NAME) sendNotification(NotificationName::REMOVE_COMMONPOPS);
+/// They show the user before, and what is done there would be done to the new one.
+void LoginProxy::closeFormerPanels() const {
+    for (const QString& panel :
+         {ScreenName::USER_PANEL, ScreenName::USER_QR_CODE, ScreenName::FEEDBACK,
+          ScreenName::CLASS_LIST, ScreenName::CLASS_OPTION, ScreenName::GUIDANCE,
+          ScreenName::GOLD_PANEL})
+        sendNotification(NotificationName::CLOSE_POPUP,
+                         MdtSwitchContext::buildInstance(MdtClass::named(panel)));
 }
 
 /// It shows the work of the pupil before. A run ends when it has something to hand in.
 void LoginProxy::leaveFormerPage() const {
-    const QString page = currentPage();
+    const auto pages = facade().proxy<MdtSwitchProxy>();
+    const QString page = pages ? pages->getCurtMdtName() : ScreenName::LOBBY;
     if (page != ScreenName::LOBBY && page != ISubAppHost::NAME)
         sendNotification(NotificationName::PAGE_ENTER,
                          MdtSwitchContext::buildInstance(MdtClass::named(ScreenName::LOBBY)));

@@ -74,8 +74,7 @@ private:
     void fetchCourses();
     void fetchLocation();
     void complete();
-    QString currentPage() const;
-    void closeFormerPopUps() const;
+    void closeFormerPanels() const;
     void leaveFormerPage() const;
 
     std::shared_ptr<Login> _login;

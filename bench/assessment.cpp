@@ -33,9 +33,11 @@ struct Speaker {
     const char* name;
     voice::Voice voice;
     double noise = 0;
+    bool isCutShort = false;
 
     rt::Pcm say(const QString& text) const {
-        return takes::changed(takes::spoken(text, voice), 1, noise);
+        const rt::Pcm take = takes::spoken(text, voice);
+        return takes::changed(isCutShort ? takes::cutShort(take) : take, 1, noise);
     }
 };
 
@@ -132,6 +134,22 @@ void measureVoices() {
         figures::tell(goals[i].first, all[i].percent(), "%", figures::atLeast(goals[i].second));
 }
 
+/// A word that is cut in two may fail, but not the sentence that it ends.
+void measureCutTakes() {
+    Rate right, other, rightWord, otherWord;
+    int shift = 1;
+    for (const char* name : {"woman", "man", "girl", "boy"}) {
+        const Speaker speaker{name, voice::Voice::named(name), 0, true};
+        tryTexts(speaker, sentences, shift, right, other);
+        tryTexts(speaker, words, shift++, rightWord, otherWord);
+    }
+    figures::tell("cut short, the right sentence passes", right.percent(), "%",
+                  figures::atLeast(90));
+    figures::tell("cut short, another sentence fails", other.percent(), "%", figures::atLeast(90));
+    figures::tell("cut short, the right word passes", rightWord.percent(), "%");
+    figures::tell("cut short, another word fails", otherWord.percent(), "%", figures::atLeast(90));
+}
+
 void measurePoorTakes() {
     Rate soft, noisy, loud;
     for (const QString& text : sentences) {
@@ -194,6 +212,7 @@ int main(int argc, char** argv) {
     rt::setDirectories(folder.path(), folder.path());
     measureTime();
     measureVoices();
+    measureCutTakes();
     measurePoorTakes();
     return figures::exitCode;
 }

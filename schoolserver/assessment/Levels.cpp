@@ -45,8 +45,12 @@ rt::Pcm Levels::spokenPart() const {
     const auto first = std::find_if(_levels.begin(), _levels.end(), isLoud);
     const auto end = std::find_if(_levels.rbegin(), _levels.rend(), isLoud).base();
     if (first == _levels.end()) return _take;
-    return _take.part(double(first - _levels.begin()) * frameMs - marginMs,
-                      double(end - _levels.begin()) * frameMs + marginMs);
+    const double from = std::max(0.0, double(first - _levels.begin()) * frameMs - marginMs);
+    const double to = double(end - _levels.begin()) * frameMs + marginMs;
+    rt::Pcm part = _take.part(from, to);
+    // Without a silence behind the last word the recogniser finds no end, and hears nothing at all.
+    part.samples.resize(size_t((to - from) * _take.sampleRate / 1000));
+    return part;
 }
 
 }  // namespace school

@@ -12,7 +12,8 @@ public:
     explicit Levels(const rt::Pcm& take);
 
     AudioQuality quality() const;
-    /// The take without most of the silence before and after the speech.
+    /// The take without most of the silence before and after the speech. Some silence always
+    /// follows it, also when the take ends in the middle of a word.
     rt::Pcm spokenPart() const;
 
 private:

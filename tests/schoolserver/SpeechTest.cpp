@@ -80,6 +80,15 @@ TEST(Assessment, MarksTheWordThatWasLeftOutOrReplaced) {
     }
 }
 
+TEST(Assessment, PassesASentenceWhoseTakeEndsInTheLastWord) {
+    const QString text = "There are three books on the desk.";
+    for (const char* name : {"woman", "girl"}) {
+        const rt::Pcm take = takes::cutShort(takes::spoken(text, voice::Voice::named(name)));
+        EXPECT_TRUE(assess(take, text).passes()) << name;
+        EXPECT_FALSE(assess(take, "My sister has long hair.").passes()) << name;
+    }
+}
+
 TEST(Assessment, PassesAWeakArticleAndStillMissesIt) {
     for (const char* name : {"boy", "girl", "woman"}) {
         const auto failedIn = [name](const QString& said, const QString& text) {

@@ -31,4 +31,14 @@ inline rt::Pcm spoken(const QString& text, const voice::Voice& voice = {}) {
     return take;
 }
 
+/// Ended with the last word still on her lips.
+inline rt::Pcm cutShort(const rt::Pcm& take) {
+    const auto isLoud = [least = rt::peakOf(take.samples) * 32768 / 10](int sample) {
+        return std::abs(sample) >= least;
+    };
+    const auto end = std::find_if(take.samples.rbegin(), take.samples.rend(), isLoud).base();
+    constexpr int unsaid = voice::RATE / 8;
+    return {{take.samples.begin(), end - unsaid}, take.sampleRate};
+}
+
 }  // namespace takes

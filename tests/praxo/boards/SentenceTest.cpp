@@ -79,10 +79,12 @@ TEST_F(SentenceTest, TheSpeakerMovesForTheQuestionAndNotForTheReadSentence) {
     EXPECT_NE(frameSoon(), 0);
 }
 
-TEST_F(SentenceTest, ADoubleTapOnCheckLeavesTheNextExercisePlayable) {
+TEST_F(SentenceTest, ADoubleTapOnCheckOnlyChecksAndNextAtOnceLeavesTheNextExercisePlayable) {
     open({sentence, sentence});
     tapTiles({0, 1, 2, 3});
     pupil.doubleTap("btnSubmit");
+    EXPECT_EQ(pupil.read("txtFinish"), "1/2");
+    pupil.tap("btnNext");
     pupil.waitToRead("txtFinish", "2/2");
     pupil.wait(2000);
     answerAndGoOn();

@@ -66,10 +66,9 @@ public:
     }
 
     void seek(double seconds) {
+        _soughtFrom = _media->position();
         _position = qint64(seconds * 1000);
-        // It may have ended a moment ago.
-        if (!_isPaused) _media->play();
-        _media->setPosition(_position);
+        goOn();
         later(onSeek);
     }
 
@@ -80,6 +79,19 @@ public:
     }
 
 private:
+    /// It may have ended, or be about to.
+    void goOn() {
+        if (!_isPaused) _media->play();
+        _media->setPosition(_position);
+    }
+
+    /// The decoder tells of its end some time later, and stops for it even when a seek has led far
+    /// back meanwhile.
+    void end() {
+        const bool isOfThePast = _media->position() < std::exchange(_soughtFrom, 0) / 2;
+        isOfThePast ? goOn() : later(onEnd);
+    }
+
     /// The decoder gives up when this thread is held up for a moment, as on a busy machine. So a
     /// video that has begun is broken only when it fails again and again at one place.
     void fail(const QString& reason) {
@@ -121,7 +133,7 @@ private:
     }
 
     void sendStatus(QMediaPlayer::MediaStatus status) {
-        if (status == QMediaPlayer::EndOfMedia) later(onEnd);
+        if (status == QMediaPlayer::EndOfMedia) end();
         if (status != QMediaPlayer::LoadedMedia) return;
         // A file that was cut off before its first picture would neither play nor end.
         if (!_media->hasVideo()) return fail("it holds no pictures");
@@ -141,6 +153,7 @@ private:
     QUrl _url;
     double _volume = 1;
     qint64 _position = 0;  // ms
+    qint64 _soughtFrom = 0;
     qint64 _failedAt = 0;
     int _failures = 0;
     bool _isStarting = false;

@@ -150,3 +150,18 @@ TEST_F(VideoStreamTest, WhatWasUnderWayDuringASeekIsOfThePast) {
     }
     EXPECT_FALSE(statuses.contains("NetStream.Play.Stop"));
 }
+
+TEST_F(VideoStreamTest, ARewindAtTheVeryEndPlaysItWholeAgain) {
+    stream->play(FIXTURES "/film.mp4");
+    ASSERT_TRUE(waitForStatus("NetStream.Play.Start"));
+    // The decoder has ended, and tells so only after the rewind.
+    for (int go = 0; go < 10; ++go) {
+        ASSERT_TRUE(waitUntil([&] { return stream->time() > 0.7; }));
+        QThread::msleep(60 + 10 * go);
+        stream->pause();
+        stream->seek(0);
+        stream->resume();
+    }
+    EXPECT_FALSE(statuses.contains("NetStream.Play.Stop"));
+    EXPECT_TRUE(waitForStatus("NetStream.Play.Stop"));
+}

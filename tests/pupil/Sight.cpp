@@ -153,7 +153,7 @@ DisplayObject::Ptr answererAt(QPointF point) {
     const DisplayObject::Ptr hit = Screen::current().objectAt(pixelAt(point));
     DisplayObject* answerer = nullptr;
     for (DisplayObject* object = hit.get(); object && object->parent(); object = object->parent())
-        if (object->multitouch || (!answerer && object->hasEventListener(rt::events::TOUCH)))
+        if (object->hasEventListener(rt::events::TOUCH) && (!answerer || object->multitouch))
             answerer = object;
     return answerer ? rt::shared(answerer) : nullptr;
 }

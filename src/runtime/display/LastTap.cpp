@@ -19,11 +19,15 @@ bool areNear(QPointF pixel, QPointF other) {
 
 /// Null where nothing hears of touches.
 DisplayObject* thingAround(DisplayObject* target) {
-    // Keys are typed fast, and a capital letter puts new ones in their places.
+    const auto hears = [](const DisplayObject& object) {
+        return object.hasEventListener(events::TOUCH);
+    };
+    // A keyboard hears for its keys: they are typed fast, and a capital letter puts new ones in
+    // their places.
     for (DisplayObject* object = target; object; object = object->parent())
-        if (object->multitouch) return object;
+        if (object->multitouch && hears(*object)) return object;
     DisplayObject* thing = target;
-    while (thing && !thing->hasEventListener(events::TOUCH))
+    while (thing && !hears(*thing))
         thing = thing->parent();
     // The stage hears of everything.
     return thing && !thing->parent() ? target : thing;

@@ -47,6 +47,7 @@ TEST_F(ExtensionsTest, AnAlertReportsItsButtonLater) {
     press("A");
     tools->call("show_alert", {"", "second", "B"});
     EXPECT_THAT(reported(0), testing::IsEmpty()) << "it would be taken for an answer to the second";
+    clock.advance(300);
     press("B");
     EXPECT_THAT(reported(1), ElementsAre("show_alert_callback=0"));
 

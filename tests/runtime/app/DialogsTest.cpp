@@ -52,6 +52,9 @@ TEST_F(DialogsTest, ANewAlertReplacesTheOpenOneAlsoFromItsOwnButton) {
     EXPECT_FALSE(find("A", *screen.nativeStage()));
     press("B");
     press("C");
+    EXPECT_EQ(pressed, QStringList{"second"}) << "a double tap on B answers B";
+    clock.advance(300);
+    press("C");
     EXPECT_EQ(pressed.join(' '), "second third");
     EXPECT_FALSE(dialogs::isAlertOpen());
 }

@@ -94,13 +94,13 @@ void JumpToLibraryMdt::goTo(Step step) {
 void JumpToLibraryMdt::afterShow() {
     if (_step != STEP_INIT) return;
     // The spinner of the layout's loading closes after this call.
-    rt::later(_entry.bind(&Panels::showWaiting));
+    rt::later(_entry.bind([this] { _waiting.begin(); }));
     rt::clock().after(listDelay, _entry, [this] {
         const auto service = facade().proxy<ServiceProxy>();
         // The teacher may show the code of a book that the kept list does not have yet.
         service->dirtyLibraryBookList();
         service->getLibraryBookList(_entry.bind([this](const Value& list) { findBooks(list); }),
-                                    _entry.bind([this](const auto&) { getDataFail(); }));
+                                    _entry.bind([this](const auto&) { onClose(); }));
     });
 }
 
@@ -113,7 +113,7 @@ void JumpToLibraryMdt::findBooks(const Value& list) {
         goTo(_books.front()->needsDownload() ? STEP_TO_LOAD : STEP_TO_OPEN);
     else
         goTo(_books.empty() ? STEP_NO_BOOK : STEP_BOOK_LIST);
-    Panels::closeWaiting();
+    _waiting.end();
 }
 
 void JumpToLibraryMdt::updateLoadingProgress(double ratio) {
@@ -141,27 +141,23 @@ void JumpToLibraryMdt::askToClose() {
 }
 
 void JumpToLibraryMdt::getBookJson() {
-    Panels::showWaiting();
+    _waiting.begin();
     facade().proxy<ServiceProxy>()->getLibraryBookJson(
         _books.front()->id,
         _entry.bind([this](const Value& courseware) { startLibrary(courseware); }),
-        _entry.bind([this](const auto&) { getDataFail(); }));
+        _entry.bind([this](const auto&) { onClose(); }));
 }
 
 void JumpToLibraryMdt::startLibrary(const Value& courseware) {
     sendNotification(Names::STOP_SND_BG);
-    Panels::closeWaiting();
+    _waiting.end();
     disableView();
     BookLoader::run(_books.front()->id, courseware, Value::object({{"source", NAME}}));
     onClose();
 }
 
-void JumpToLibraryMdt::getDataFail() {
-    Panels::closeWaiting();
-    onClose();
-}
-
 void JumpToLibraryMdt::onClose() {
     _loader.stop();
+    _waiting.end();
     UIBaseMdt::onClose();
 }

@@ -3,6 +3,7 @@
 #include "shell/constant/NotificationName.h"
 #include "shell/core/view/UIBaseMdt.h"
 #include "shell/library/BookLoader.h"
+#include "shell/lists/Waiting.h"
 #include "shell/subapp/RunConst.h"
 
 /// The dialog after a book's QR code was scanned. Its payload is the list of the code's book ids.
@@ -50,10 +51,10 @@ private:
     void askToClose();
     void getBookJson();
     void startLibrary(const rt::Value& courseware);
-    void getDataFail();
 
     Step _step = STEP_INIT;
     rt::Value _bookIds;
     std::vector<LibraryBook::Ptr> _books;
     BookLoader _loader;
+    Waiting _waiting;
 };

@@ -120,7 +120,7 @@ void LibraryMdt::listenTo(Page& page) {
 }
 
 void LibraryMdt::afterShow() {
-    Panels::showWaiting();
+    _waiting.begin();
     facade().proxy<ServiceProxy>()->getLibraryBookList(
         _entry.bind([this](const Value& list) { refreshCurtPages(list); }),
         _entry.bind(&getDataError));
@@ -135,7 +135,7 @@ void LibraryMdt::refreshCurtPages(const Value& list) {
         _parts->books.refreshData(books);
         _parts->pager.show(int(_parts->books.allPage()), _pageToRestore);
     }
-    Panels::closeWaiting();
+    _waiting.end();
 }
 
 void LibraryMdt::fill(Page& page, int index) {
@@ -161,6 +161,7 @@ void LibraryMdt::onClose() {
         _parts.reset();
     }
     _pendingWork.reset();
+    _waiting.end();
     UIBaseMdt::onClose();
     sendNotification(Names::CLEAR_RES_GROUP, AssetsConstant::GROUP_LIBRARY_COVER);
 }
@@ -196,7 +197,7 @@ void LibraryMdt::forTilesOf(const LibraryBook& book,
 }
 
 void LibraryMdt::getBookJson(const LibraryBook::Ptr& book) {
-    Panels::showWaiting();
+    _waiting.begin();
     facade().proxy<ServiceProxy>()->getLibraryBookJson(
         book->id,
         _entry.bind([this, book](const Value& courseware) { startLibrary(*book, courseware); }),
@@ -211,7 +212,7 @@ void LibraryMdt::startLibrary(const LibraryBook& book, const Value& courseware) 
                        {"oldData", Value::object({{"pageIndex", _parts->pager.page()}})}});
     if (const auto work = std::exchange(_pendingWork, {}))
         recover.set("appFirstSceneInitData", work->module);
-    Panels::closeWaiting();
+    _waiting.end();
     BookLoader::run(book.id, courseware, recover);
 }
 
@@ -235,13 +236,13 @@ void LibraryMdt::askToPlay(const LibraryBookItem& item, const QString& module) {
 void LibraryMdt::beforePlayVideo(const Work& work, const QString& shareUrl) {
     const auto play = [=, this](const Value& answer) {
         _pendingWork = work;
-        Panels::closeWaiting();
+        _waiting.end();
         const Value payload = Value::object(
             {{"videoUrl", answer["resource_url"]}, {"qrCode", shareUrl}, {"module", work.module}});
         sendNotification(Names::POPUP, MdtSwitchContext::buildInstance(
                                            MdtClass::of<LibraryStageVideoMdt>(), true, payload));
     };
-    Panels::showWaiting();
+    _waiting.begin();
     facade().proxy<ServiceProxy>()->getPreviewLibraryResult(
         Value::object({{"book_id", work.book->id}, {"template_module", work.module}}),
         _entry.bind(play), _entry.bind(&getDataError));

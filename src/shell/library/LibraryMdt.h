@@ -4,6 +4,7 @@
 #include "shell/constant/UMConst.h"
 #include "shell/core/view/UIBaseMdt.h"
 #include "shell/library/LibraryBook.h"
+#include "shell/lists/Waiting.h"
 
 class LibraryBookItem;
 class LibraryBookPageView;
@@ -60,5 +61,6 @@ private:
 
     int _pageToRestore = 0;
     std::optional<Work> _pendingWork;
+    Waiting _waiting;
     std::unique_ptr<Parts> _parts;
 };

@@ -71,6 +71,19 @@ TEST_F(WorkVideoTest, ChangingAWorkDownloadsItsBookAndOpensItThere) {
     waitForPage(pupil, LibraryBook::MODULE_REBUS);
 }
 
+TEST_F(WorkVideoTest, SheCanLeaveWhileTheBookThatSheWantsToChangeArrives) {
+    enterWith(LibraryBook::MODULE_RECORD);
+    watchWork(pupil);
+    server.setFault(packFile(1), Fault::delay(2000));
+    server.setFault("/library_book_json", Fault::silence());
+    pressVideoButton(pupil, "btnLibChange");
+    pupil.press("btnBack");
+    pass(4000);
+    pupil.lift();
+    waitForLobby(pupil);
+    pupil.waitToTouch("library");
+}
+
 TEST_F(WorkVideoTest, AWorkThatCameBrokenIsFetchedAgainTheNextTime) {
     enterWith(LibraryBook::MODULE_REBUS);
     server.setFault(".mp4", Fault::answer("<html>Sign in first</html>").once());

@@ -19,6 +19,8 @@ bool areNear(QPointF pixel, QPointF other) {
 
 /// Null where nothing hears of touches.
 DisplayObject* thingAround(DisplayObject* target) {
+    // It went under the finger, and what heard for it cannot be told any more.
+    if (target && !target->stage()) return target;
     const auto hears = [](const DisplayObject& object) {
         return object.hasEventListener(events::TOUCH);
     };

@@ -90,6 +90,28 @@ TEST_F(ScreenTest, ASecondTapReachesNothingButWhatTheFirstOneMet) {
     }
 }
 
+TEST_F(ScreenTest, ASecondTapReachesNothingWhenTheFirstOneMetWhatWentUnderTheFinger) {
+    const Lifetime life;
+    int touches = 0;
+    const auto behind = std::make_shared<Quad>(100, 100);
+    behind->on(events::TOUCH, life, [&] { ++touches; });
+    addToStage(behind);
+    const auto page = std::make_shared<Sprite>();
+    page->on(events::TOUCH, life, [] {});
+    const auto button = std::make_shared<Quad>(100, 100);
+    page->addChild(button);
+    addToStage(page);
+
+    screen.touch(0, TouchPhase::Began, {50, 50});
+    button->removeFromParent();
+    screen.touch(0, TouchPhase::Ended, {50, 50});
+    tap(QPointF(50, 50));
+    EXPECT_EQ(touches, 0);
+    clock.advance(300);
+    tap(QPointF(50, 50));
+    EXPECT_EQ(touches, 2);
+}
+
 TEST_F(ScreenTest, KeysGoToTheNativeStageThenToTheKeyboardsOwnerThenToTheStage) {
     struct Input : KeyboardClient {
         bool keyPressed(const KeyEvent& key) override { return key.key == Qt::Key_A; }

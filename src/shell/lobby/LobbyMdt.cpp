@@ -31,6 +31,8 @@ namespace {
 
 /// After each show, so that the tap that led here does not lead on.
 constexpr qint64 topBarDelay = 1000;  // ms
+/// Asking a tablet without a network for one is too slow for every frame.
+constexpr qint64 renewalInterval = 1000;
 
 const UserCourseVo& courseOf(const rt::Event& event) {
     return *event.data.as<UserCourseVo>();
@@ -334,9 +336,10 @@ void LobbyMdt::afterShow() {
     rt::clock().after(topBarDelay, _entry, [this] { setTopBarTouchable(true); });
     _parts->planet->play();
     rt::Screen::current().stage()->on(rt::events::ENTER_FRAME, _entry, [this] {
-        if (!_parts) return;
-        holdFiguresWhileCovered();
-        if (!isCovered()) facade().proxy<LoginProxy>()->renewAfterSleep();
+        if (_parts) holdFiguresWhileCovered();
+    });
+    rt::clock().every(renewalInterval, _entry, [this] {
+        if (_parts && !isCovered()) facade().proxy<LoginProxy>()->renewAfterSleep();
     });
 }
 

@@ -238,17 +238,23 @@ TEST_F(ArtTest, SettingsThatTheAppCouldNotReadEndTheBuild) {
         write("env.json", QByteArray(environment).replace(right, wrong));
         write("keys.json", QByteArray(keys).replace(right, wrong));
         QProcess cmake;
-        cmake.start("cmake", {"-DENVIRONMENT=" + folder.filePath("env.json"),
+        cmake.start("cmake", {"-DREADER=" ARTC, "-DENVIRONMENT=" + folder.filePath("env.json"),
                               "-DKEYS=" + folder.filePath("keys.json"), "-P",
                               SOURCES "/cmake/CheckSettings.cmake"});
         cmake.waitForFinished(-1);
         return (cmake.exitCode() ? "failed: " : "") + cmake.readAllStandardError().toStdString();
     };
-    using testing::AllOf, testing::HasSubstr;
+    using testing::HasSubstr;
     EXPECT_EQ(check("", "nothing"), "");
-    EXPECT_THAT(check("\"ipad\"", "\"ipad\","), AllOf(HasSubstr("env.json"), HasSubstr("Line 3")));
-    EXPECT_THAT(check("uploadUrl", "uploadBaseUrl"), HasSubstr("production uploadBaseUrl'"));
-    EXPECT_THAT(check("salt", "password_salt"), HasSubstr("member 'password_salt'"));
+    const std::tuple<QByteArray, QByteArray, const char*> mistakes[] = {
+        {"\"ipad\"", "\"ipad\",", "env.json: not valid JSON in line 2"},
+        {"// The tablet\n\"device\"", "\"device\"", "env.json: not valid JSON in line 2"},
+        {"\",\n}", "\"\n}", "keys.json: not valid JSON in line 8"},
+        {"\"qqClientId\": 5", "\"qqClientId\": \"536284917\"", "\"qqClientId\" is no text"},
+        {"uploadUrl", "uploadBaseUrl", "production uploadBaseUrl'"},
+        {"salt", "password_salt", "member 'password_salt'"}};
+    for (const auto& [wrong, right, complaint] : mistakes)
+        EXPECT_THAT(check(wrong, right), HasSubstr(complaint));
 }
 
 TEST_F(ArtTest, AnAnimationHasItsPicturesInBothForms) {

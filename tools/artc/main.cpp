@@ -1,5 +1,6 @@
 // Turns the sources in art/ into the pictures, animations, sounds and layouts that the app loads.
 
+#include "runtime/base/Value.h"
 #include "tools/artc/ArtTree.h"
 #include "tools/artc/Files.h"
 #include "tools/artc/Picture.h"
@@ -34,8 +35,14 @@ void makePicture(const QCommandLineParser& options, const QString& source, const
     if (!QFile::exists(target) || read(target) != png) save(target, png);
 }
 
+/// By the reader that the app has.
+void checkJson(const QString& file) {
+    within(file, [&] { return rt::Value::fromJson(read(file)); });
+}
+
 void run(const QCommandLineParser& options) {
     const QStringList arguments = options.positionalArguments();
+    if (arguments.size() == 2 && arguments[0] == "json") return checkJson(arguments[1]);
     const QString kind = arguments.size() == 3 ? arguments[0] : QString();
     if (kind == "app" && options.isSet("list"))
         makeApp(options, arguments[1], arguments[2]);
@@ -49,8 +56,9 @@ void run(const QCommandLineParser& options) {
 
 int main(int argc, char* argv[]) {
     QCommandLineParser options;
-    options.addPositionalArgument("kind", "app: all the art; picture: one drawing");
-    options.addPositionalArgument("source", "the files that are shipped as they are; the drawing");
+    options.addPositionalArgument("kind", "app: all the art; picture: one drawing; json: a check");
+    options.addPositionalArgument(
+        "source", "the files that are shipped as they are; the drawing; the JSON file");
     options.addPositionalArgument("target", "the folder to fill; the PNG file");
     options.addOptions({{"art", "folder of the palette and the components", "folder", "."},
                         {"list", "app: remembers what was made (needed)", "file"},

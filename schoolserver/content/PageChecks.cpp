@@ -14,6 +14,8 @@ const QStringList allModules = QString(PAGE_MODULES).split(' ');
 const QStringList choosingModules{
     "LB_QAP_MC_v2", "KJMC_Q_CCA_v2", "KJTF_Q_LTF_v2", "KJ_AP_LC_v2", "KJ_AP_LC2_v2",
     "KJ_ATP_CP_v2", "KJ_QAP_LC_v2",  "KJ_QA_LCA_v2",  "KJ_QA_PP_v2", "KJT_AP_COUNT3_v2"};
+/// Only this one shows a question without options as plain text.
+const QString CLOZE = "KJMC_Q_CCA_v2";
 
 const QString HOME = "LB_QAP_HOME_v2", STORY = "KJ_QAP_ST_v2", READING = "LB_QAP_ST_v2",
               QUIZ = "LB_QAP_MC_v2", WORDS = "LB_QAP_WL_v2", REBUS = "LB_QAP_RBS_v2";
@@ -53,7 +55,8 @@ void checkPage(const Value& page) {
         const Value answers = cell["components"];
         const bool hasKey = std::ranges::any_of(
             answers.items(), [](const Value& answer) { return answer["is_key"].toFlag(); });
-        if (choosingModules.contains(module) && !hasKey)
+        const bool isPlainText = module == CLOZE && answers.size() == 0;
+        if (choosingModules.contains(module) && !hasKey && !isPlainText)
             throw rt::Error("each question needs a right answer");
     }
 }

@@ -331,6 +331,8 @@ TEST_F(LessonTest, ABookThatNoPupilCouldReadToItsEndIsReported) {
     const QByteArray toQuiz = R"({"text": "Quiz", "post_template": "LB_QAP_MC_v2"})";
     const std::pair<QByteArray, const char*> cases[] = {
         {quiz + "," + quiz, ""},
+        {R"({"module": "KJMC_Q_CCA_v2", "question": "Read."})", ""},
+        {R"({"module": "KJMC_Q_CCA_v2", "components": ["a", "b"]})", "needs a right answer"},
         {home(toQuiz) + quiz + "," + quiz, ""},
         {R"({"module": "LB_QAP_CM_v2"})", "page 1 (LB_QAP_CM_v2): books have no such page"},
         {R"({"module": "LA_IQ_SCR", "answers": ["a", "b"]})", "no such page"},

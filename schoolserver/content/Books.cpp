@@ -48,9 +48,7 @@ public:
 
 private:
     void check() const {
-        for (const QString& key : _source.names())
-            if (!keysOfABook.contains(key))
-                throw rt::Error('"' + key + "\" is none of " + keysOfABook.join(", "));
+        checkNames(_source, keysOfABook);
         if (!_source.has("name") || !_source.has("picture") || _source["pages"].size() == 0)
             throw rt::Error("a book needs a \"name\", a \"picture\" and \"pages\"");
         if (!colours.contains(_colour))
@@ -59,10 +57,8 @@ private:
 
     void writeEntry(const Value& entry) {
         Value form = entry.clone();
-        for (const QString& key : keysOfAPage)
-            form.remove(key);
-        if (Form::isBare(form)) form.set("question", "");
-        for (const Value& general : Form::expand(form, _studio))
+        if (Form::isBare(form, keysOfAPage)) form.set("question", "");
+        for (const Value& general : Form::expand(form, _studio, keysOfAPage))
             writePage(general, entry);
     }
 

@@ -1,6 +1,6 @@
 #include "schoolserver/content/Form.h"
 
-#include "runtime/base/Error.h"
+#include "tools/artc/Files.h"
 
 namespace school {
 
@@ -15,10 +15,7 @@ std::vector<const Form*>& allForms() {
 }
 
 void checkKeys(const rt::Value& entry, const QStringList& keys) {
-    for (const QString& key : entry.names())
-        if (!keys.contains(key) && !keysOfEveryForm.contains(key))
-            throw rt::Error("it is of no known form: \"" + key + "\" is none of " +
-                            (keysOfEveryForm + keys).join(", "));
+    artc::within("it is of no known form", [&] { checkNames(entry, keysOfEveryForm + keys); });
 }
 
 }  // namespace
@@ -34,17 +31,19 @@ bool Form::serves(const rt::Value& entry) const {
     return entry.has(_keys.first()) && _modules.match(entry["module"].text()).hasMatch();
 }
 
-bool Form::isBare(const rt::Value& entry) {
-    return std::ranges::all_of(entry.names(),
-                               [](const QString& key) { return keysOfEveryForm.contains(key); });
+bool Form::isBare(const rt::Value& entry, const QStringList& besides) {
+    return std::ranges::all_of(entry.names(), [&](const QString& key) {
+        return keysOfEveryForm.contains(key) || besides.contains(key);
+    });
 }
 
-Form::Entries Form::expand(const rt::Value& entry, const Studio& studio) {
+Form::Entries Form::expand(const rt::Value& entry, const Studio& studio,
+                           const QStringList& besides) {
     if (entry["module"].text().isEmpty()) throw rt::Error("it names no \"module\"");
     std::vector<const Form*> forms = allForms();
     std::erase_if(forms, [&](const Form* form) { return !form->serves(entry); });
     if (forms.size() > 1) throw rt::Error("more than one form fits it");
-    checkKeys(entry, forms.empty() ? keysOfTheGeneralForm : forms[0]->_keys);
+    checkKeys(entry, (forms.empty() ? keysOfTheGeneralForm : forms[0]->_keys) + besides);
     if (forms.empty()) return {entry};
 
     Entries entries = forms[0]->_rewrite(entry, studio);

@@ -22,11 +22,13 @@ public:
     Form(const QString& modules, QStringList keys, Rewrite rewrite);
     Form(const Form&) = delete;
 
-    /// The general entries that an entry of any form stands for.
-    static Entries expand(const rt::Value& entry, const Studio& studio);
+    /// The general entries that an entry of any form stands for. What it may have besides is left
+    /// to the caller.
+    static Entries expand(const rt::Value& entry, const Studio& studio,
+                          const QStringList& besides = {});
 
-    /// Whether the entry has only what every form may have.
-    static bool isBare(const rt::Value& entry);
+    /// Whether the entry has only what every form may have, and something of `besides`.
+    static bool isBare(const rt::Value& entry, const QStringList& besides);
     /// Of a statement. Throws for anything but true or false, as for "false" in quotes.
     static bool verdictOf(const rt::Value& statement);
     /// The question that an entry's "question", "picture", "say" and "voice" stand for.

@@ -26,6 +26,16 @@ constexpr int UNITS_IN_A_MODULE = 4;
 constexpr int UNITS_ON_A_PAGE = 6;
 constexpr int LONGEST_QUOTE = 160;
 
+/// What the app's catalogue tells of a course, and what the school makes of it.
+const QStringList keysOfACourse{
+    "id",           "name",          "ename",         "picture",           "color",
+    "timestamp",    "position",      "coming_soon",   "category_position", "category_id",
+    "locations",    "category_name", "category_type", "course_style_id",   "default_selected",
+    "school_codes", "school_ids",    "videos",        "video_mode"};
+const QStringList keysOfAUnit{"id",    "name",    "sub_name",      "navi_name", "unit_group",
+                              "group", "picture", "computer_only", "packages"};
+const QStringList keysOfAPackage{"id", "name", "type", "package_group", "exercises"};
+
 int idOfName(const QString& name) {
     const QByteArray hash = QCryptographicHash::hash(name.toUtf8(), QCryptographicHash::Md5);
     return FIRST_MADE_ID + int(qFromBigEndian<quint32>(hash.constData()) % MADE_IDS);
@@ -77,11 +87,16 @@ void checkAnswerable(const Value& record) {
             throw rt::Error("it needs " + name);
 }
 
+/// In any other package nobody would read what a pupil writes or speaks freely.
+void checkReachesTeacher(const Value& record, const Value& package) {
+    static const QRegularExpression codes("^(RAR|CLZ_IQ_PT)");
+    const bool isForTeacher = codes.match(record["params"]["module"].text()).hasMatch();
+    if (isForTeacher && !Package::isSubjectiveType(package["type"].toInt()))
+        throw rt::Error("a teacher marks it, so its package needs \"type\": 5");
+}
+
 void checkHomework(const Value& entry, const Value& clazzs, const Value& courses) {
-    const QStringList members = toValue(HomeworkPlan()).names();
-    for (const QString& key : entry.names())
-        if (!members.contains(key))
-            throw rt::Error('"' + key + "\" is none of " + members.join(", "));
+    checkNames(entry, toValue(HomeworkPlan()).names());
     const auto plan = fromValue<HomeworkPlan>(entry);
     for (const auto& [kind, list, id] :
          {std::tuple("class", clazzs, plan.clazzId), std::tuple("course", courses, plan.courseId)})
@@ -113,7 +128,13 @@ public:
     Value writeCourse(const QFileInfo& folder) {
         const QString file = folder.filePath() + "/course.json";
         Value course = readJson(file);
-        artc::within(file, [&] { claim("course", course["id"].toInt(), file); });
+        artc::within(file, [&] {
+            checkNames(course, keysOfACourse);
+            const Value videos = course["videos"];
+            for (const Value& video : videos.items())
+                checkNames(video, toValue(Video()).names());
+            claim("course", course["id"].toInt(), file);
+        });
         _media = &_studio.mediaOf(folder.filePath());
         Value units = Value::list();
         const QDir unitFolder(folder.filePath() + "/units");
@@ -163,6 +184,7 @@ private:
     }
 
     void writeUnit(Value& unit, const QString& file) {
+        checkNames(unit, keysOfAUnit);
         const Value sources = unit["packages"];
         if (!unit.has("sub_name") || !sources.isList())
             throw rt::Error("a unit needs a \"sub_name\" and \"packages\"");
@@ -178,8 +200,10 @@ private:
     }
 
     void writePackage(Value& package) {
+        checkNames(package, keysOfAPackage);
         const Value entries = package["exercises"];
-        if (entries.size() == 0) throw rt::Error("a package needs \"exercises\"");
+        if (!package.has("name") || entries.size() == 0)
+            throw rt::Error("a package needs a \"name\" and \"exercises\"");
         Value exercises = Value::list();
         for (int i = 0; i < entries.size(); ++i) {
             const QString quote = QString::fromUtf8(entries.at(i).toJson()).left(LONGEST_QUOTE);
@@ -196,6 +220,7 @@ private:
                 throw rt::Error("templates.txt has no \"" + module + '"');
             Value record = exerciseRecord(general, packageId, nextId(packageId, exercises));
             checkAnswerable(record);
+            checkReachesTeacher(record, package);
             if (Package::isSubjectiveType(package["type"].toInt()))
                 setDefault(record, "is_subjective", true);
             exercises.append(_media->resolve(record));

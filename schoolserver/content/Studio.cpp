@@ -18,6 +18,12 @@ int widthInLetters(const QString& text) {
                }));
 }
 
+void checkNames(const rt::Value& object, const QStringList& known) {
+    for (const QString& name : object.names())
+        if (!known.contains(name))
+            throw rt::Error('"' + name + "\" is none of " + known.join(", "));
+}
+
 Studio::Studio(const QString& art, const QString& data)
     : _art(art), _data(data), _sources(art), _meanings(readJson(data + "/words.json")) {}
 

@@ -11,6 +11,9 @@ double shrinkFor(const QString& text, int mostLetters);
 /// Chinese characters are twice as wide.
 int widthInLetters(const QString& text);
 
+/// Throws rt::Error for a member that is none of these, such as a misspelt one.
+void checkNames(const rt::Value& object, const QStringList& known);
+
 /// What lessons are made with: the school's data folder and the app's art.
 class Studio {
 public:

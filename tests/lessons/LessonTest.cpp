@@ -24,7 +24,7 @@ protected:
         Value templates = Value::list();
         for (const char* module :
              {"X", "Y", "RA", "LONG", "IM2_IA_VAIM", "LA_IQ_SCR", "LA_IA_SCR", "SA_IP_VITM",
-              "REA_I_S", "CLZ_IQ_TLG2", "CLZ_IA_PTD", "CLZ_IQ_RAD", "CLZ_IQ_PRTF"})
+              "REA_I_S", "CLZ_IQ_TLG2", "CLZ_IA_PTD", "CLZ_IQ_RAD", "CLZ_IQ_PRTF", "CLZ_IQ_PTS"})
             templates.append(Value::object({{"parameter", module}}));
         write("data/files/global/v0/templates.txt", templates.toJson());
         write("data/courses/c/course.json",
@@ -350,6 +350,39 @@ TEST_F(LessonTest, ABookThatNoPupilCouldReadToItsEndIsReported) {
     for (const auto& [pages, complaint] : cases) {
         write("data/books/a.json", R"({"name": "N", "picture": "cat", "pages": [)" + pages + "]}");
         expectComplaint(complaint, pages);
+    }
+}
+
+TEST_F(LessonTest, AMisspeltMemberIsReportedWithThoseThatThereAre) {
+    const auto unit = [](const QByteArray& package) {
+        return R"({"sub_name": "Pets", "packages": [{)" + package + "}]}";
+    };
+    const auto book = [](const QByteArray& page) {
+        return R"({"name": "N", "picture": "cat", "pages": [{)" + page + "}]}";
+    };
+    const QByteArray essay = R"("exercises": [{"module": "CLZ_IQ_PTS", "question": "Q"}])";
+    const std::tuple<const char*, QByteArray, const char*> cases[] = {
+        {"courses/c/units/1-u.json", R"({"sub_name": "U", "pictur": "cat", "packages": []})",
+         "1-u.json: \"pictur\" is none of id, name, sub_name"},
+        {"courses/c/units/1-u.json", unit(R"("nmae": "Look", )" + essay),
+         "\"nmae\" is none of id, name, type"},
+        {"courses/c/units/1-u.json", unit(essay), "needs a \"name\""},
+        {"courses/c/units/1-u.json", unit(R"("name": "Write", )" + essay), "needs \"type\": 5"},
+        {"courses/c/units/1-u.json", unit(R"("name": "Write", "type": 5, )" + essay), ""},
+        {"books/b.json", book(R"("module": "KJ_Q_EP_v2", "titel": "T")"),
+         "\"titel\" is none of module, params, explain, record, cells, question, components, mix, "
+         "title, background, options"},
+        {"books/b.json", book(R"("module": "KJ_QAP_ST_v2", "story": [{"lines": [{"txt": "Hi"}, {}],
+         "cast": [{}]}])"),
+         "\"txt\" is none of text"},
+        {"books/b.json", book(R"("module": "KJ_Q_EP_v2", "title": "T")"), ""},
+        {"courses/c/course.json", R"({"id": 7, "vidoes": []})",
+         "course.json: \"vidoes\" is none of"},
+        {"courses/c/course.json", R"({"id": 7, "videos": [{"kye": "v"}]})",
+         "\"kye\" is none of key"}};
+    for (const auto& [file, source, complaint] : cases) {
+        write(QString("data/") + file, source);
+        expectComplaint(complaint, source);
     }
 }
 

@@ -17,6 +17,9 @@ const QString DIALOGUE_PAGE = "KJT_AP_TALK_v2";
 const QString NARRATOR = "nobody";
 const std::map<QString, QString> voices{{NARRATOR, "woman"}, {"rivi", "girl"}, {"poku", "girl"},
                                         {"wanu", "boy"},     {"sedo", "boy"},  {"umo", "man"}};
+const QStringList keysOfAPage{"place", "lines", "cast", "surprise"};
+const QStringList keysOfALine{"text", "who", "sound"};
+const QStringList keysOfASurprise{"is", "at", "size", "sound"};
 const QStringList keysOfAState{"is",   "at",   "size",   "span", "turn",
                                "does", "mood", "during", "then"};
 constexpr double PICTURE_SIDE = 200;
@@ -65,6 +68,7 @@ const T& lookUp(const std::map<QString, T>& table, const QString& name) {
 class Staging {
 public:
     Staging(const Value& page, const Studio& studio) : _page(page), _studio(studio) {
+        checkNames(page, keysOfAPage);
         const Value lines = page["lines"], cast = page["cast"];
         if (lines.size() != 2 || cast.size() == 0)
             throw rt::Error("a page of a story needs two \"lines\" and a \"cast\"");
@@ -107,6 +111,7 @@ private:
     }
 
     Value surprise(const Value& source) const {
+        checkNames(source, keysOfASurprise);
         const Value figure = Value::object({{"@file", "stage/surprise.zip"},
                                             {"thing", drawingOf(source["is"].text())},
                                             {"x", source["at"].at(0)},
@@ -129,6 +134,7 @@ private:
     }
 
     void addLine(const Value& line, int beat) {
+        checkNames(line, keysOfALine);
         const auto set = [&](const QString& name, const Value& value) {
             _names.set(name + '_' + QString::number(beat), value);
         };

@@ -9,6 +9,13 @@ namespace {
 const int weeksKept = 4;
 const QTime givenAtTime(8, 0);
 
+/// With another class, course or weekday a plan is a new one.
+QString rhythmOf(const HomeworkPlan& plan) {
+    return QString("%1: %2 on %3")
+        .arg(QString::number(plan.clazzId), QString::number(plan.courseId),
+             toValue(plan.weekdays).toText());
+}
+
 GivenHomework writeHomework(const HomeworkPlan& plan, const Course& course, qint64 lesson) {
     const auto allUnits = int(course.units.size());
     const int unitCount = plan.unitsTaught > 0 ? std::min(plan.unitsTaught, allUnits) : allUnits;
@@ -49,6 +56,21 @@ const HomeworkUnit* Homework::unit(int unitId) const {
     return nullptr;
 }
 
+HomeworkBook::HomeworkBook(std::vector<HomeworkPlan> plans) : _plans(std::move(plans)) {
+    for (const HomeworkPlan& plan : _plans)
+        _begun[rhythmOf(plan)] = 0;
+}
+
+void HomeworkBook::beginNewPlans(qint64 today) {
+    std::map<QString, qint64> begun;
+    for (const HomeworkPlan& plan : _plans) {
+        const auto [known, isNew] = _begun.try_emplace(rhythmOf(plan), today);
+        // A day that is still to come was noted by a clock that was wrong.
+        begun.emplace(known->first, std::min(known->second, today));
+    }
+    _begun = begun;
+}
+
 qint64 HomeworkBook::lastDayOf(int clazzId, qint64 today) const {
     qint64 last = 0;
     // A day that is still to come was given by a clock that was wrong.
@@ -71,7 +93,8 @@ void HomeworkBook::giveOut(const Curriculum& curriculum, qint64 firstDay, qint64
         const HomeworkPlan& plan = _plans[i];
         const Course* course = curriculum.course(plan.courseId);
         if (!course || course->units.empty()) continue;
-        for (qint64 day = std::max(firstDay, lastDays[i] + 1); day <= today; ++day) {
+        const qint64 begin = std::max({firstDay, lastDays[i] + 1, _begun[rhythmOf(plan)]});
+        for (qint64 day = begin; day <= today; ++day) {
             // The first Julian day was a Monday.
             const auto weekday = std::ranges::find(plan.weekdays, int(day % 7) + 1);
             if (weekday == plan.weekdays.end()) continue;

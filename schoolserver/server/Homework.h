@@ -5,6 +5,7 @@
 
 #include <QDateTime>
 
+#include <map>
 #include <optional>
 #include <vector>
 
@@ -51,7 +52,11 @@ struct GivenHomework {
 class HomeworkBook {
 public:
     HomeworkBook() = default;
-    explicit HomeworkBook(std::vector<HomeworkPlan> plans) : _plans(std::move(plans)) {}
+    /// For a new school, which is taken to have had these plans for long.
+    explicit HomeworkBook(std::vector<HomeworkPlan> plans);
+
+    /// For a school with records of its own: plans that they lack begin on this Julian day.
+    void beginNewPlans(qint64 today);
 
     /// What the classes were given in the last weeks until `now`, newest first.
     std::vector<Homework> given(const std::vector<int>& clazzs, const Curriculum& curriculum,
@@ -60,16 +65,19 @@ public:
     template <class Self, class Field>
     static void fields(Self& self, Field&& field) {
         field("given", self._given);
+        field("begun", self._begun);
     }
 
 private:
-    /// All that the plans hold for the days after a class's last homework.
+    /// All that the plans hold for the days after a class's last homework, or since they began.
     void giveOut(const Curriculum& curriculum, qint64 firstDay, qint64 today);
     qint64 lastDayOf(int clazzId, qint64 today) const;
     int freeId(int id) const;
 
     std::vector<HomeworkPlan> _plans;
     std::vector<GivenHomework> _given;
+    /// The Julian day on which each plan began, by its rhythm.
+    std::map<QString, qint64> _begun;
 };
 
 /// The Monday of that week.

@@ -82,6 +82,7 @@ void School::readState() {
     const rt::Value state = readJson(_stateFile);
     read(state["logins"], sessions);
     read(state["homework"], homeworkBook);
+    homeworkBook.beginNewPlans(now().date().toJulianDay());
     for (const rt::Value& pupil : state["pupils"].items())
         _pupils[pupil["passport_id"].text()] = fromValue<Pupil>(pupil);
 }

@@ -23,6 +23,22 @@ protected:
         return results;
     }
     int gold() { return get("/avatar")["avatar"]["gold"].toInt(); }
+
+    /// The homework units of a pupil in class 1 when her school opens with these plans.
+    QStringList given(const Curriculum& lessons, const QByteArray& plans) {
+        rt::writeFile(
+            folder.filePath("school.json"),
+            R"({"pupils": [{"passport_id": "1", "clazzs": [1]}], "homework": [)" + plans + "]}");
+        School school(lessons, folder.path(), folder.filePath("pupils.json"));
+        QStringList units;
+        for (const Homework& homework : school.homeworkOf(*school.pupil("1")))
+            for (const HomeworkUnit& unit : homework.units)
+                units += QString("%1: %2").arg(unit.id).arg(unit.unit->id);
+        school.save();
+        return units;
+    }
+
+    QTemporaryDir folder;
 };
 
 TEST_F(LearningTest, PracticePaysOnceAndFillsTheErrorBank) {
@@ -158,19 +174,6 @@ TEST_F(LearningTest, HomeworkOfThisWeekCanBeDoneAndRewarded) {
 }
 
 TEST_F(LearningTest, WhatWasGivenStaysWhenPlansAndCoursesChange) {
-    const QTemporaryDir folder;
-    const auto given = [&](const Curriculum& lessons, const QByteArray& plans) {
-        rt::writeFile(
-            folder.filePath("school.json"),
-            R"({"pupils": [{"passport_id": "1", "clazzs": [1]}], "homework": [)" + plans + "]}");
-        School school(lessons, folder.path(), folder.filePath("pupils.json"));
-        QStringList units;
-        for (const Homework& homework : school.homeworkOf(*school.pupil("1")))
-            for (const HomeworkUnit& unit : homework.units)
-                units += QString("%1: %2").arg(unit.id).arg(unit.unit->id);
-        school.save();
-        return units;
-    };
     const QByteArray plan = R"({"clazz_id": 1, "course_id": 11, "weekdays": [1, 3])";
     const Curriculum& lessons = server.school().curriculum;
     const QStringList before = given(lessons, plan + "}");
@@ -187,9 +190,25 @@ TEST_F(LearningTest, WhatWasGivenStaysWhenPlansAndCoursesChange) {
     units.back().id = 1;
     EXPECT_EQ(given(longer, plan + "}"), before);
     EXPECT_EQ(given(lessons, ""), before);
+    EXPECT_EQ(given(lessons, plan + "}"), before);
 
     clock.advance(7 * 24 * 3600 * 1000LL);
     EXPECT_EQ(given(lessons, plan + "}").mid(4), before.first(12));
+}
+
+TEST_F(LearningTest, APlanGivesNothingForDaysBeforeItBeganOrChanged) {
+    const auto unitsAfter = [&](int days, const QByteArray& weekdays) {
+        clock.advance(days * 24 * 3600 * 1000LL);
+        const QByteArray plan = R"({"clazz_id": 1, "course_id": 11, "weekdays": [)" + weekdays;
+        return given(server.school().curriculum, weekdays.isEmpty() ? "" : plan + "]}").size();
+    };
+    // It is a Wednesday. A homework has two units, and is shown for four weeks.
+    EXPECT_EQ(unitsAfter(0, "1, 3"), 16);
+    EXPECT_EQ(unitsAfter(2, ""), 16);
+    EXPECT_EQ(unitsAfter(22, "1, 3"), 4) << "Saturday after the holidays";
+    EXPECT_EQ(unitsAfter(3, "1, 3"), 2) << "Tuesday";
+    EXPECT_EQ(unitsAfter(5, "1, 4, 5"), 2) << "Sunday, with other days from now on";
+    EXPECT_EQ(unitsAfter(1, "1, 4, 5"), 4) << "Monday";
 }
 
 TEST_F(LearningTest, WhoImprovesAGoodHomeworkKeepsHerPlace) {

@@ -8,6 +8,8 @@
 #include <QCryptographicHash>
 #include <QFile>
 
+#include <ranges>
+
 namespace school {
 
 namespace {
@@ -106,12 +108,14 @@ void School::save() {
 void School::playPastWeeks() {
     const QDateTime monday(weekBegin(now().date()), QTime(0, 0));
     for (auto& [id, pupil] : _pupils) {
-        if (pupil.skill == 0) continue;
-        std::vector<Homework> past = homeworkBook.given(pupil.clazzs, curriculum, monday);
-        std::reverse(past.begin(), past.end());
-        for (const Homework& homework : past)
+        const std::vector<Homework> given = homeworkOf(pupil);
+        if (pupil.skill == 0 || given.empty()) continue;
+        const QDateTime openSince = std::min(monday, given.front().givenAt);
+        for (const Homework& homework : given | std::views::reverse) {
+            if (homework.givenAt >= openSince) break;
             for (const HomeworkUnit& unit : homework.units)
                 doHomework(pupil, unit, homework.givenAt.addSecs(9 * 3600));
+        }
     }
 }
 

@@ -70,7 +70,7 @@ public:
 private:
     void readPeople(const rt::Value& people);
     void readState();
-    /// Lets the pupils have done the homework of the past weeks.
+    /// Lets the pupils have done the homework of the past weeks, but not the newest.
     void playPastWeeks();
     void enterEarlierMistakes(const rt::Value& courses);
     /// Each belongs to the first exercise of its module in a course of its style.

@@ -1,6 +1,7 @@
 #include "SchoolTest.h"
 #include "runtime/base/Directories.h"
 #include "runtime/base/ZipArchive.h"
+#include "schoolserver/server/Grades.h"
 
 #include <QCryptographicHash>
 
@@ -209,6 +210,23 @@ TEST_F(LearningTest, APlanGivesNothingForDaysBeforeItBeganOrChanged) {
     EXPECT_EQ(unitsAfter(3, "1, 3"), 2) << "Tuesday";
     EXPECT_EQ(unitsAfter(5, "1, 4, 5"), 2) << "Sunday, with other days from now on";
     EXPECT_EQ(unitsAfter(1, "1, 4, 5"), 4) << "Monday";
+}
+
+TEST_F(LearningTest, ANewSchoolHasHomeworkToDoWheneverItOpens) {
+    rt::writeFile(folder.filePath("school.json"), R"({
+        "pupils": [{"passport_id": "1", "clazzs": [1], "skill": 100}],
+        "homework": [{"clazz_id": 1, "course_id": 11, "weekdays": [1, 3]}]})");
+    for (int halfDay = 0; halfDay < 14; ++halfDay) {
+        School school(server.school().curriculum, folder.path());
+        const Pupil& pupil = *school.pupil("1");
+        const std::vector<Homework> given = school.homeworkOf(pupil);
+        const auto isOpen = [&](const Homework& homework) {
+            return progressOf(pupil, homework).finishRate == 0;
+        };
+        const auto open = std::ranges::count_if(given, isOpen);
+        EXPECT_TRUE(isOpen(given.front()) && open <= 2) << qPrintable(school.now().toString());
+        clock.advance(12 * 3600 * 1000);
+    }
 }
 
 TEST_F(LearningTest, WhoImprovesAGoodHomeworkKeepsHerPlace) {

@@ -1,4 +1,5 @@
 #include "orvel/sceneBehaviors/common/uiComponents/SoundView.h"
+#include "orvel/sceneBehaviors/multipleChoice/uiComponents/ChoiceItemView.h"
 #include "orvel/sceneBehaviors/multipleChoice/uiComponents/MCQuestionView.h"
 #include "orvel/utils/TextFieldUtil.h"
 #include "pupil/pages/Pages.h"
@@ -8,6 +9,7 @@
 
 namespace {
 
+using orvel::multipleChoice::ChoiceItemView;
 using orvel::multipleChoice::MCQuestionView;
 using rt::Value;
 using scripted::Thing;
@@ -87,6 +89,21 @@ TEST_F(MultipleChoiceTest, TheSpeakerStandsJustBeforeTheGapWhereverTheLineBreaks
         const QRectF speaker = pupil.areaOf(speakerOf(STEM));
         EXPECT_NEAR(speaker.right(), gap.left() - 10, 10) << sentence;
         EXPECT_NEAR(speaker.center().y(), gap.center().y(), 10) << sentence;
+        ways::closeBook(pupil);
+    }
+}
+
+TEST_F(MultipleChoiceTest, ACaptionStandsInTheMiddleBelowItsPicture) {
+    for (const QString caption : {"一只大大的兔子", "小兔子在山坡上放风筝", "an old brown cow"}) {
+        ways::openModule(tablet, QUIZ, [&](Value json) {
+            questionOf(json)["components"].at(0).set("text", caption);
+        });
+        const auto item = pupil.waitFor<ChoiceItemView>(card(caption));
+        const rt::TextField::Ptr field = item->textFiled();
+        const QRectF text = field->textBounds().translated(field->x(), field->y());
+        const QRectF picture = item->skeletonMovie()->getBounds(item.get());
+        EXPECT_LE(text.width(), picture.width()) << caption;
+        EXPECT_NEAR(text.center().x(), picture.center().x(), 1) << caption;
         ways::closeBook(pupil);
     }
 }

@@ -62,7 +62,7 @@ void ChoiceItemView::addPicture() {
 void ChoiceItemView::addText() {
     mTextField = makeText(mIsShort ? PICTURE.width() : LINE_TEXT.width(), TEXT_HEIGHT,
                           mComponentVO->text, FONT_SIZE);
-    mTextField->setHAlign("left");
+    if (!mIsShort) mTextField->setHAlign("left");
     TextFieldUtil::autoScaleTextField(*mTextField);
     addChild(mTextField);
 }
@@ -71,12 +71,11 @@ void ChoiceItemView::placeText() {
     if (!mTextField) return;
     if (!mIsShort) return mTextField->setPosition(LINE_TEXT.topLeft());
 
-    const QSizeF text = mTextField->textBounds().size();
+    const double textHeight = mTextField->textBounds().height();
     const bool hasPicture = !mComponentVO->imagePath.isEmpty();
-    mTextField->setX(UIHelper::half(mBg->width() - text.width()));
+    mTextField->setX(PICTURE.x());
     mTextField->setY(hasPicture ? TEXT_BELOW_PICTURE
-                                : UIHelper::half(mBg->height() - text.height() - TEXT_LIFT));
-    mTextField->setWidth(mBg->width() - mTextField->x());
+                                : UIHelper::half(mBg->height() - textHeight - TEXT_LIFT));
 }
 
 void ChoiceItemView::addSpeaker() {

@@ -160,6 +160,14 @@ public:
     std::shared_ptr<T> mediator() const {
         return std::dynamic_pointer_cast<T>(retrieveMediator(T::NAME));
     }
+    /// All that are a T.
+    template <class T>
+    std::vector<std::shared_ptr<T>> mediators() const {
+        std::vector<std::shared_ptr<T>> found;
+        for (const auto& [name, mediator] : _mediators)
+            if (auto one = std::dynamic_pointer_cast<T>(mediator)) found.push_back(std::move(one));
+        return found;
+    }
     bool hasMediator(const QString& name) const { return _mediators.contains(name); }
     std::shared_ptr<Mediator> removeMediator(const QString& name);
 

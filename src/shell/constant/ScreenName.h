@@ -2,7 +2,7 @@
 
 #include <QString>
 
-/// The registry names of the screens that are entered or closed from other areas of the shell.
+/// The registry names of the screens that are entered from other areas of the shell.
 struct ScreenName {
     static inline const QString LOBBY = "LobbyMdt";
     static inline const QString LOGIN = "LoginMdt";
@@ -10,11 +10,6 @@ struct ScreenName {
     static inline const QString COMPLETE_AVATAR = "CompleteAvatarMdt";
     static inline const QString USER_LIST = "UserListMdt";
     static inline const QString USER_PANEL = "UserPanelMdt";
-    static inline const QString USER_QR_CODE = "user_qr_code_mdt";
-    static inline const QString FEEDBACK = "FeedBackMdt";
-    static inline const QString CLASS_LIST = "ClassListPanelMdt";
-    static inline const QString CLASS_OPTION = "ClassOptionPanelMdt";
-    static inline const QString GUIDANCE = "GuidanceMdt";
     static inline const QString GOLD_PANEL = "GoldPanelMdt";
     static inline const QString CLASS_REWARD = "class_reward_mdt";
     static inline const QString COURSE_LIST = "course_list_mdt";

@@ -17,7 +17,11 @@ constexpr double avatarShift = 3;
 }  // namespace
 
 GuidanceMdt::GuidanceMdt()
-    : UIBaseMdt(NAME, {.isPopup = true, .isPopupCenter = true, .fullScreenLoading = false},
+    : UIBaseMdt(NAME,
+                {.isPopup = true,
+                 .isPopupCenter = true,
+                 .closesWithUser = true,
+                 .fullScreenLoading = false},
                 uiCfgUrl, "guidanceUI", "group_guidance") {}
 
 QStringList GuidanceMdt::listNotificationInterests() const {

@@ -1,13 +1,12 @@
 #pragma once
 
-#include "shell/constant/ScreenName.h"
 #include "shell/core/view/UIBaseMdt.h"
 #include "shell/joinclass/ClassFinder.h"
 
 /// The popup that welcomes a new pupil and helps her into her class. GuidanceProxy calls for it.
 class GuidanceMdt : public UIBaseMdt {
 public:
-    static inline const QString NAME = ScreenName::GUIDANCE;
+    static inline const QString NAME = "GuidanceMdt";
     static inline const QString uiCfgUrl = "ui_cfg/guidance_cfg.xml";
 
     GuidanceMdt();

@@ -20,6 +20,7 @@ ClassListPanelMdt::ClassListPanelMdt()
                 {.assetCachable = true,
                  .isPopup = true,
                  .isPopupCenter = true,
+                 .closesWithUser = true,
                  .fullScreenLoading = false},
                 uiCfgUrl, "classListUI") {}
 

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "shell/constant/ScreenName.h"
 #include "shell/core/view/UIBaseMdt.h"
 #include "shell/joinclass/ClassItemView.h"
 
@@ -8,7 +7,7 @@
 /// makes way for the popup that joins or leaves one, and closes to the user panel.
 class ClassListPanelMdt : public UIBaseMdt {
 public:
-    static inline const QString NAME = ScreenName::CLASS_LIST;
+    static inline const QString NAME = "ClassListPanelMdt";
     static inline const QString uiCfgUrl = "ui_cfg/class_list_cfg.xml";
     /// The notification that opens it.
     static inline const QString SHOW = NAME + "show";

@@ -23,6 +23,7 @@ ClassOptionPanelMdt::ClassOptionPanelMdt()
                 {.assetCachable = true,
                  .isPopup = true,
                  .isPopupCenter = true,
+                 .closesWithUser = true,
                  .fullScreenLoading = false},
                 uiCfgUrl, "joinClassUI") {}
 

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "shell/constant/ScreenName.h"
 #include "shell/core/view/UIBaseMdt.h"
 #include "shell/joinclass/ClassFinder.h"
 
@@ -11,7 +10,7 @@
 /// opens afterwards.
 class ClassOptionPanelMdt : public UIBaseMdt {
 public:
-    static inline const QString NAME = ScreenName::CLASS_OPTION;
+    static inline const QString NAME = "ClassOptionPanelMdt";
     static inline const QString uiCfgUrl = "ui_cfg/join_class_cfg.xml";
 
     static QString getTeachersNameStr(const rt::Value& teachers);

@@ -24,6 +24,7 @@ JumpToLibraryMdt::JumpToLibraryMdt()
     : UIBaseMdt(NAME,
                 {.assetCachable = true,
                  .isPopup = true,
+                 .closesWithUser = true,
                  .isPermanentLifecycle = false,
                  .fullScreenLoading = false},
                 uiCfgUrl, "jumpToLibraryView", NAME) {

@@ -12,6 +12,7 @@ GoldPanelMdt::GoldPanelMdt()
                 {.assetCachable = true,
                  .isPopup = true,
                  .isPopupCenter = true,
+                 .closesWithUser = true,
                  .fullScreenLoading = false,
                  .disposeViewAndDataOnClose = false},
                 uiCfgUrl, "goldUI") {}

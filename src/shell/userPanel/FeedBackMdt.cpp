@@ -22,8 +22,8 @@ constexpr double keyboardGap = 20;
 }  // namespace
 
 FeedBackMdt::FeedBackMdt()
-    : UIBaseMdt(NAME, {.assetCachable = true, .isPopup = true}, "ui_cfg/feedback_cfg.xml",
-                "feedback") {}
+    : UIBaseMdt(NAME, {.assetCachable = true, .isPopup = true, .closesWithUser = true},
+                "ui_cfg/feedback_cfg.xml", "feedback") {}
 
 std::shared_ptr<rt::TextInput> FeedBackMdt::input() const {
     return _view->getItem<rt::TextInput>("suggestInput");

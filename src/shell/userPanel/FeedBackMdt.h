@@ -1,13 +1,12 @@
 #pragma once
 
 #include "runtime/controls/TextInput.h"
-#include "shell/constant/ScreenName.h"
 #include "shell/core/view/UIBaseMdt.h"
 
 /// The pop-up in which somebody writes to the makers of the app.
 class FeedBackMdt : public UIBaseMdt {
 public:
-    static inline const QString NAME = ScreenName::FEEDBACK;
+    static inline const QString NAME = "FeedBackMdt";
     static inline const QString MSG_SEND_FAIL = "发送失败了，请稍后再试吧~";
 
     FeedBackMdt();

@@ -18,6 +18,7 @@ UserPanelMdt::UserPanelMdt()
                 {.assetCachable = true,
                  .isPopup = true,
                  .isPopupCenter = true,
+                 .closesWithUser = true,
                  .fullScreenLoading = false,
                  .disposeViewAndDataOnClose = false},
                 uiCfgUrl, "UserPanel") {}

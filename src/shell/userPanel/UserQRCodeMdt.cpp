@@ -30,7 +30,11 @@ int UserQRCodeMdt::getBgMcFrameByType(int avatarType) {
 }
 
 UserQRCodeMdt::UserQRCodeMdt()
-    : UIBaseMdt(NAME, {.isPopup = true, .isPermanentLifecycle = false, .fullScreenLoading = false},
+    : UIBaseMdt(NAME,
+                {.isPopup = true,
+                 .closesWithUser = true,
+                 .isPermanentLifecycle = false,
+                 .fullScreenLoading = false},
                 UI_CFG_URL, COMPONENT_NAME, NAME) {
     _popUpViewCfg = std::make_shared<PopUpViewConfig>();
     _popUpViewCfg->modalAlpha = 0.5;

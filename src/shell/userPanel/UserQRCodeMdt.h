@@ -1,6 +1,5 @@
 #pragma once
 
-#include "shell/constant/ScreenName.h"
 #include "shell/core/view/UIBaseMdt.h"
 #include "shell/lists/WaitingTaps.h"
 
@@ -8,7 +7,7 @@
 /// is [avatar type, text].
 class UserQRCodeMdt : public UIBaseMdt {
 public:
-    static inline const QString NAME = ScreenName::USER_QR_CODE;
+    static inline const QString NAME = "user_qr_code_mdt";
     static inline const QString UI_CFG_URL = "ui_cfg/qrCode_cfg.xml";
     static inline const QString COMPONENT_NAME = "panel";
     static inline const QString DEFAULT_QRCODE = "welcome to Vantu";

@@ -41,6 +41,14 @@ TEST_F(Scanner, TheCameraFindsABooksCodeAndTheBookOpens) {
     EXPECT_FALSE(server.requests("/parse_qrcode")[0].fields.has("type"));
 }
 
+TEST_F(Scanner, TheNextPupilIsNotAskedAboutHerBook) {
+    pointCameraAt("book/301");
+    openScanner(pupil);
+    pupil.waitFor("jumpToLibraryView");
+    signInAtOnce(tablet, "20150002");
+    pupil.waitUntilGone("jumpToLibraryView");
+}
+
 TEST_F(Scanner, WithoutACameraTheAlbumStillWorks) {
     openScanner(pupil);
     scanPhoto(pupil, photoOfCode({}));

@@ -327,12 +327,8 @@ void LoginProxy::complete() {
 
 /// They show the user before, and what is done there would be done to the new one.
 void LoginProxy::closeFormerPanels() const {
-    for (const QString& panel :
-         {ScreenName::USER_PANEL, ScreenName::USER_QR_CODE, ScreenName::FEEDBACK,
-          ScreenName::CLASS_LIST, ScreenName::CLASS_OPTION, ScreenName::GUIDANCE,
-          ScreenName::GOLD_PANEL})
-        sendNotification(NotificationName::CLOSE_POPUP,
-                         MdtSwitchContext::buildInstance(MdtClass::named(panel)));
+    for (const auto& panel : facade().mediators<IUIMdt>())
+        if (panel->config().closesWithUser) rt::deliver([&] { panel->exitCallback(); });
 }
 
 /// It shows the work of the pupil before. A run ends when it has something to hand in.

@@ -16,6 +16,7 @@ struct UIMdtConfig {
     bool isPopup = false;            // on the pop-up layer, else a page
     bool isPopupModal = true;
     bool isPopupCenter = false;
+    bool closesWithUser = false;  // shows the user's own things, and goes when another signs in
     bool isPermanentLifecycle = true;  // stays registered when it closes
     bool showLoading = true;
     bool fullScreenLoading = true;  // the loading bar, else the waiting spinner

@@ -353,7 +353,11 @@ void PlatformApiHandler::commitSubjective(const Request& request) {
 
 void PlatformApiHandler::showPanel(const QString& type, const QString& text, const QString& title,
                                    const Callback& onYes, const Callback& onNo) {
-    send(Names::SHOW_MSG_PANEL, std::make_shared<MessageVo>(type, text, title, false, onYes, onNo));
+    const auto panel = std::make_shared<MessageVo>(type, text, title, false, onYes, onNo);
+    // The run waits for an answer, whatever closes the panel.
+    const bool isQuestion = type == MessageVo::MSG_TYPE_YES_NO;
+    panel->setOtherFun(MessageVo::FUN_KEY_UNANSWERED, isQuestion ? onNo : onYes);
+    send(Names::SHOW_MSG_PANEL, panel);
 }
 
 void PlatformApiHandler::showMessage(const Request& request) {

@@ -1,6 +1,7 @@
 #include "HostTest.h"
 #include "pupil/ways/Lobby.h"
 #include "pupil/ways/Runs.h"
+#include "runtime/app/Application.h"
 #include "shell/core/model/database/DBProxy.h"
 #include "shell/core/model/packages/LocalStorageProxy.h"
 #include "shell/subapp/PlatformApiHandler.h"
@@ -158,4 +159,26 @@ TEST_F(PlatformApiTest, ABookHasKeysOfItsOwn) {
     pupil.tap("noBtn");
     pupil.waitUntilGone("noBtn");
     EXPECT_EQ(said, "no");
+}
+
+TEST_F(PlatformApiTest, ARunIsAnsweredAlsoWhenALinkClosesItsPanels) {
+    QStringList said;
+    const auto show = [&](const QString& key, const Value& panel) {
+        platform().message2platform(
+            key, panel, [&](const Value&) { said += "yes"; }, [&](const Value&) { said += "no"; });
+    };
+    const auto followLink = [&] {
+        rt::application().invoke({"kidora://from=reset"});
+        return std::exchange(said, {});
+    };
+    run(R"({"curtMode": "MODE_LIBRARY"})", "{}", SubAppName::LIBRARY);
+    for (int i = 0; i < 2; ++i)
+        show(Keys::A2P_LEARN_SHOW_MSG_PANEL, Value::list({Keys::MSG_TYPE_YES_NO, "Leave?", ""}));
+    EXPECT_EQ(followLink(), QStringList({"no", "no"})) << "the second one was still to be shown";
+    app->destroy();
+
+    run(practice);
+    show(Keys::A2P_LEARN_SHOW_YES_NO_PANEL, {});
+    show(Keys::A2P_LEARN_SHOW_MSG_PANEL, Value::list({"This run has to end.", ""}));
+    EXPECT_EQ(followLink(), QStringList({"no", "yes"}));
 }

@@ -131,8 +131,12 @@ void MsgPanelMdt::onClose() {
 }
 
 void MsgPanelMdt::closeAll() {
-    _msgList.clear();
+    std::deque<MessageVo::Ptr> unanswered = std::exchange(_msgList, {});
+    if (_msgVo) unanswered.push_front(_msgVo);
     onClose();
+    for (const MessageVo::Ptr& request : unanswered)
+        if (const auto callback = request->getOtherFun(MessageVo::FUN_KEY_UNANSWERED))
+            rt::deliver([&] { callback({}); });
 }
 
 void MsgPanelMdt::initViewComponent() {

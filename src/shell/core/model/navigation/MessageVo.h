@@ -28,6 +28,8 @@ struct MessageVo : rt::SharedObject {
     static inline const QString FUN_KEY_NOT_JOIN = "FUN_KEY_NOT_JOIN";
     static inline const QString FUN_KEY_CHECKBOX_CHANGED = "FUN_KEY_CHECKBOX_CHANGED";
     static inline const QString FUN_KEY_PANEL_CLOSE = "FUN_KEY_PANEL_CLOSE";
+    /// No button will be pressed, because all panels were closed, also those still to be shown.
+    static inline const QString FUN_KEY_UNANSWERED = "FUN_KEY_UNANSWERED";
 
     explicit MessageVo(QString messageType = MSG_TYPE_CONFIRM, QString infoBody = "",
                        QString infoTitle = "", bool showCloseBtn = false,

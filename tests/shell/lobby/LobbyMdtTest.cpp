@@ -1,7 +1,7 @@
 #include "LobbyTest.h"
 #include "clientlib/shellui/pictures/SUSkeletonMovie.h"
+#include "pupil/ways/Lobby.h"
 #include "pupil/ways/Scanning.h"
-#include "runtime/app/Application.h"
 #include "runtime/base/Device.h"
 #include "shell/core/model/navigation/MdtSwitchContext.h"
 #include "shell/core/view/ParentConfirmMdt.h"
@@ -212,9 +212,7 @@ TEST_F(LobbyMdtTest, AfterALongSleepAPupilIsSignedInAnewOnceTheLobbyLiesOpen) {
         return count;
     };
     const auto sleep = [&](int hours) {
-        rt::application().deactivate();
         clock.setWallTime(clock.wallTime() + hours * 3'600'000LL);
-        rt::application().activate();
         return logins();
     };
     logins();
@@ -239,4 +237,59 @@ TEST_F(LobbyMdtTest, AfterALongSleepAPupilIsSignedInAnewOnceTheLobbyLiesOpen) {
     rt::device().hasNetwork = true;
     EXPECT_EQ(logins(), 1) << "the Wi-Fi has woken up, too";
     EXPECT_TRUE(isSignedIn());
+}
+
+TEST_F(LobbyMdtTest, WhoseSessionEndedInALongSleepGetsInAsAtAStartOfTheApp) {
+    enterLobby();
+    const auto sleep = [this] {
+        clock.setWallTime(clock.wallTime() + 12 * 3'600'000LL);
+        server.clearRequests();
+        pass(10'000);
+    };
+    for (const bool staysSignedIn : {false, true}) {
+        signIn(WANG);
+        db().currentUser()->recordPw = staysSignedIn;
+        db().setUnlogged();
+        pass(10'000);
+        EXPECT_FALSE(isSignedIn()) << "she may have signed in elsewhere just now";
+        sleep();
+        EXPECT_EQ(isSignedIn(), staysSignedIn);
+    }
+    db().setUnlogged();
+    server.setFault("/login_by_token", Fault::cut());
+    sleep();
+    EXPECT_FALSE(isSignedIn());
+    server.clearFaults();
+    pass(60'000);
+    EXPECT_TRUE(isSignedIn()) << "the school can be reached again";
+
+    server.setFault("/login_by_token", Fault::refuse("no"));
+    sleep();
+    EXPECT_EQ(server.requests("/login_by_token").size(), 1) << "the school has refused her";
+    server.clearFaults();
+    db().logoutCurrentUser();
+    sleep();
+    EXPECT_TRUE(db().isGuestCurrent());
+}
+
+TEST_F(LobbyMdtTest, StartedWithoutANetworkSheIsSignedInOnceThereIsOne) {
+    enterLobby();
+    const auto start = [this] {
+        rt::device().hasNetwork = false;
+        ways::openApp(tablet);
+        tapOn("confirmBtn");
+        EXPECT_FALSE(isSignedIn());
+        rt::device().hasNetwork = true;
+        pass(3000);
+        EXPECT_TRUE(isSignedIn());
+    };
+    signIn(WANG);
+    db().currentUser()->recordPw = true;
+    db().updateUser(db().currentUser());
+    start();
+    EXPECT_EQ(db().currentUserPassportId(), WANG);
+
+    db().logoutCurrentUser();
+    start();
+    EXPECT_TRUE(db().isGuestCurrent());
 }

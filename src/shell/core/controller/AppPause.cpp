@@ -5,7 +5,6 @@
 #include "runtime/base/Logger.h"
 #include "runtime/display/Screen.h"
 #include "shell/constant/AppConfig.h"
-#include "shell/core/model/account/LoginProxy.h"
 #include "shell/core/model/account/PushNotificationProxy.h"
 #include "shell/core/model/config/EnvProxy.h"
 #include "shell/core/model/packages/LocalStorageProxy.h"
@@ -32,7 +31,6 @@ void AppPause::end() const {
     if (EnvUtil::isDevice()) releaseDevice();
     if (const auto service = _facade.proxy<ServiceProxy>()) service->hasSyncServerTime = false;
     if (const auto push = _facade.proxy<PushNotificationProxy>()) push->onActivate();
-    if (const auto login = _facade.proxy<LoginProxy>()) login->onActivate();
     if (const auto subApps = _facade.mediator<SubAppMdt>()) subApps->onAppActive();
 }
 

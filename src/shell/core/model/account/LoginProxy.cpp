@@ -23,7 +23,9 @@ namespace {
 
 const rt::Logger logger("LoginProxy");
 
-constexpr qint64 OLD_AGE = 12 * 3'600'000;  // ms
+// How long the outcome of a login may stand, in milliseconds.
+constexpr qint64 OLD_AGE = 12 * 3'600'000;
+constexpr qint64 RETRY_PAUSE = 60'000;
 
 const QString LOGIN_ERROR_MSG = "登录出错啦，请检查一下网络再试吧~";
 
@@ -44,7 +46,9 @@ struct LoginProxy::Login {
     rt::Lifetime life;
 };
 
-LoginProxy::LoginProxy() : Proxy(NAME) {}
+LoginProxy::LoginProxy() : Proxy(NAME) {
+    renewIn(OLD_AGE);
+}
 
 LoginProxy::~LoginProxy() = default;
 
@@ -64,6 +68,7 @@ void LoginProxy::userAutoLogin(const User::Ptr& user, const After& afterFun,
                                const OnFail& failFun) {
     const OnFail failed = _life.bind([this, failFun](const KidoraErrorEvent::Ptr& failure) {
         log("0_login_fail", failure);
+        retryAfter(*failure);
         if (!failure->hasCloseWaiting) sendNotification(NotificationName::CLOSE_WAITING);
         if (failFun) failFun(failure);
     });
@@ -85,19 +90,30 @@ void LoginProxy::signInWithoutToken(const User& user, const OnFail& onFail) {
     sendNotification(NotificationName::CLOSE_WAITING);
 }
 
-void LoginProxy::onActivate() {
+void LoginProxy::renewAfterSleep() {
     // The tablet's clock may have been set back since.
-    _isOld |= std::abs(rt::clock().wallTime() - _signedInAt) >= OLD_AGE;
+    const bool isDue = std::abs(rt::clock().wallTime() - _renewalSetAt) >= _renewalDelay;
+    const bool isBusy = isSigningIn() || db().isGettingGuest();
+    if (!isDue || isBusy) return;
+    const User::Ptr user = db().currentUser();
+    const bool needsPassword = user && !user->logged && !user->staysSignedIn();
+    // The Wi-Fi wakes up later than the app.
+    if (needsPassword || !service().webConnected()) return;
+    renewIn(OLD_AGE);
+    user ? userAutoLogin(user) : db().checkGuest();
 }
 
-void LoginProxy::renewAfterSleep() {
-    if (!_isOld) return;
-    const User::Ptr user = db().currentUser();
-    // The Wi-Fi wakes up later than the app.
-    const bool canRenew = user && user->logged && !isSigningIn() && service().webConnected();
-    if (!canRenew) return;
-    _isOld = false;
-    userAutoLogin(user);
+void LoginProxy::retryAfter(const KidoraErrorEvent& failure) {
+    if (failure.reason == ErrorCode::WEB_CONNECT_ERROR) return renewIn(0);
+    const auto cause = failure.data.as<ErrorEvent>();
+    const bool isCutOff = cause && cause->type == ErrorEvent::IO_ERROR;
+    // Who was told of it can try again herself.
+    if (isCutOff && !failure.hasShowMsgPanel) renewIn(RETRY_PAUSE);
+}
+
+void LoginProxy::renewIn(qint64 ms) {
+    _renewalSetAt = rt::clock().wallTime();
+    _renewalDelay = ms;
 }
 
 void LoginProxy::userLoginWithPW(const User::Ptr& user, const After& afterFun) {
@@ -305,8 +321,7 @@ void LoginProxy::complete() {
     if (records) records->checkAndStartLogStash();
     service().dirtyAccessToken();
     login->user->logged = true;
-    _signedInAt = rt::clock().wallTime();
-    _isOld = false;
+    renewIn(OLD_AGE);
     const bool isAnother =
         db().currentUser() && db().currentUserPassportId() != login->user->passportId;
     const bool followsPupil = isAnother && db().isPupilCurrent();

@@ -34,11 +34,12 @@ public:
                                const After& afterFun = {});
     void userLoginWithZelOauth(const QString& code, const QString& from, const User::Ptr& user,
                                const After& afterFun = {});
-    /// The app comes back to the front.
-    void onActivate();
-    /// Signs the pupil in anew when that was long ago as the app came back: what the school has
-    /// changed comes with it.
+    /// Signs in anew whoever is, or would be at a start of the app, when the last login was long
+    /// ago: what the school has changed comes with it. Also once there is a network for a login
+    /// that had none.
     void renewAfterSleep();
+    /// Has the login that failed tried again when a network may help.
+    void retryAfter(const KidoraErrorEvent& failure);
     /// Whether a login is under way, also while the pupil chooses an avatar.
     bool isSigningIn() const { return bool(_login); }
     /// The avatar was completed; the login goes on.
@@ -76,8 +77,9 @@ private:
     void complete();
     void closeFormerPanels() const;
     void leaveFormerPage() const;
+    void renewIn(qint64 ms);
 
     std::shared_ptr<Login> _login;
-    qint64 _signedInAt = 0;
-    bool _isOld = false;
+    qint64 _renewalSetAt = 0;
+    qint64 _renewalDelay = 0;
 };

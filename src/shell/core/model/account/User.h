@@ -86,6 +86,8 @@ public:
     QString city;
 
     bool isGuest() const { return state == STATE_GUEST; }
+    /// Whoever does is signed in without the password.
+    bool staysSignedIn() const { return recordPw || isGuest(); }
     /// As shown: a guest goes by its number.
     QString getAvatarName() const;
     int getAvatarType() const;

@@ -42,7 +42,7 @@ void DBProxy::checkLastUser(const OnFail& callback) {
     if (!_currentUser) return checkGuest(callback);
     const User::Ptr user = _currentUser;
     exchangeUser(user);
-    if (user->recordPw || user->isGuest()) {
+    if (user->staysSignedIn()) {
         if (const auto login = facade().proxy<LoginProxy>())
             login->userAutoLogin(user, {}, callback);
     } else if (!user->logged) {
@@ -107,6 +107,7 @@ void DBProxy::checkGuest(const OnFail& onFail) {
             !failure->hasShowMsgPanel && failure->reason != ErrorCode::WEB_CONNECT_ERROR;
         if (isUntold) showErrorPanel(facade(), WEB_FAIL_MSG, "init_guest");
         failure->hasShowMsgPanel |= isUntold;
+        if (const auto login = facade().proxy<LoginProxy>()) login->retryAfter(*failure);
         if (!failure->hasCloseWaiting) sendNotification(NotificationName::CLOSE_WAITING);
         tellCallers(failure);
     };

@@ -20,6 +20,8 @@ public:
     bool hasShowMsgPanel = false;
     /// The server has read the request and declined it, as it may every time.
     bool isDeclined = false;
+    /// One of the central server errors: the host itself leads the pupil back to the lobby.
+    bool forceBackLobby = false;
     /// The cause: the ErrorEvent of the transport, or what the server answered.
     rt::Value data = nullptr;
 };

@@ -232,9 +232,7 @@ void LearningBaseApp::onCommitFailed(const Value& failure, AfterCommit then) {
     _commit = Commit::Open;
     const bool isAgain = std::exchange(_hasFailedToCommit, true);
     const auto cause = PlatformFailure::of(failure);
-    // After a central error of the server, whose code this is, the host ends the run itself.
-    const bool isEnding = cause->data.isText();
-    const bool mayLeave = isAgain && then == AfterCommit::Leave && !isEnding;
+    const bool mayLeave = isAgain && then == AfterCommit::Leave && !cause->forceBackLobby;
     // The question tells of it, too.
     const auto told = std::make_shared<PlatformFailure>(cause->reason);
     told->hasShowMsgPanel = mayLeave || cause->hasShowMsgPanel;

@@ -59,8 +59,7 @@ void Commit::commitFail(const Value& reason) {
     mAppMessagePipelinePlugin->call(CLOSE_LOADING);
     const bool isAgain = fromSceneData->sceneGroup->extraData.write(HAS_FAILED, true).toFlag();
     const bool isLeaving = toSceneData->index == 0 || toSceneData->tid == Modules::HOME;
-    // After a central error of the server, whose code this is, the host ends the book itself.
-    const bool isEnding = PlatformFailure::of(reason)->data.isText();
+    const bool isEnding = PlatformFailure::of(reason)->forceBackLobby;
     if (isAgain && isLeaving && !isEnding) return askToLeave();
 
     const QString& text = isNetworkFailure(reason) ? MSG_NETWORK_FAILED : MSG_SERVER_FAILED;

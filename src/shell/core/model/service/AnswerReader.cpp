@@ -77,7 +77,6 @@ KidoraErrorEvent::Ptr AnswerReader::refused(const rt::Value& body, const Service
     if (body.has("error_code")) handleError(body["error_code"].toText(), *failure, call);
     // A fault of the server or a lost session tells nothing about the request.
     failure->isDeclined = !failure->forceBackLobby;
-    if (failure->forceBackLobby) failure->data = body["error_code"];
     return failure;
 }
 

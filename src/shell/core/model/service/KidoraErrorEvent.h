@@ -22,8 +22,6 @@ public:
     bool isKeptFromGuest() const;
 
     bool hasCloseWaiting = false;
-    /// One of the central server errors, which lead back to the lobby.
-    bool forceBackLobby = false;
     rt::Value source = nullptr;  // the call or file
 };
 

@@ -120,7 +120,9 @@ void LobbyMdt::onUserUpdated(const Value&) {
     if (const auto log = facade().proxy<LogStashProxy>()) log->updateUser(user->passportId);
     if (!user->logged) return _parts->selector.close();
     const bool isNew = std::exchange(_lastUserPID, user->passportId) != user->passportId;
-    if (isNew) checkStartGuidance();
+    if (!isNew) return;
+    _parts->selector.close();
+    checkStartGuidance();
 }
 
 void LobbyMdt::onStartUpLoadingGone(const Value&) {

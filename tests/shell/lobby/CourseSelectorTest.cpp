@@ -58,6 +58,12 @@ TEST_F(CourseSelectorTest, ThePupilsCoursesComeWithTheirCovers) {
     EXPECT_FALSE(selector()->visible());
 }
 
+TEST_F(CourseSelectorTest, TheShelfClosesWhenAnotherPupilSignsIn) {
+    openShelf(WANG);
+    signIn(CHEN);
+    EXPECT_FALSE(selector()->visible());
+}
+
 TEST_F(CourseSelectorTest, ACourseOpensOnlyWithTheNetwork) {
     openShelf(WANG);
     setNetwork(false);

@@ -76,10 +76,10 @@ void LibraryPlatformApiProxy::commitAnswers(const Request& request) {
         const auto send = [=] { service().commitLibraryResult(answers, onSuccess, onFail); };
         const Value pictures = unsentPictures(answers);
         if (pictures.isNone()) return send();
-        const auto enter = [=, pupil = passportId()](const Value& url) {
+        const auto enter = [=, pupil = service().session().passportId](const Value& url) {
             Value(pictures).setAt(0, url);
             // Another one may have signed in meanwhile.
-            if (passportId() == pupil) return send();
+            if (service().session().passportId == pupil) return send();
             onFail(std::make_shared<KidoraErrorEvent>("not signed in"));
         };
         upload(pictures.at(0).text().mid(Keys::UNSENT_PICTURE.size()), enter, onFail);

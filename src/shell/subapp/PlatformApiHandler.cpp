@@ -276,42 +276,41 @@ void PlatformApiHandler::getExerciseData(const Request& request) {
         service().getExerciseData(request.data, request.callback, onFail);
 }
 
-bool PlatformApiHandler::isOfFormerPupil() const {
+bool PlatformApiHandler::isOfFormerUser() const {
     const User::Ptr user = currentUser();
-    return !_isOfGuest && user && user->passportId != _pupil;
+    // A guest whose account has expired gets another, and goes on.
+    const bool isNextGuest = _isOfGuest && user && user->isGuest();
+    return user && user->passportId != _pupil && !isNextGuest;
 }
 
 bool PlatformApiHandler::mayCommit(const Request& request) {
     const User::Ptr user = currentUser();
-    // A guest whose account has expired gets another, and goes on.
-    const bool isHers = user && (user->passportId == _pupil || (_isOfGuest && user->isGuest()));
-    if (isHers && (user->logged || _isOfGuest)) return true;
-    if (isHers) {
-        const auto failure = std::make_shared<KidoraErrorEvent>("not signed in");
-        // Who waits for the outcome can sign in and send again; a run that was ended does not wait.
-        failure->hasShowMsgPanel = bool(request.onFail);
-        if (request.onFail) openLogin();
-        request.failure()(failure);
-    } else if (const auto host = _host.lock()) {
-        host->forceQuit([] { enterPage(ScreenName::LOBBY); });
-    }
+    const bool isSignedIn = user && (user->logged || _isOfGuest);
+    // While another one is being signed in, the session is that one's already.
+    const bool isInHerName = user && service().session().passportId == user->passportId;
+    if (isSignedIn && isInHerName) return true;
+    const auto failure = std::make_shared<KidoraErrorEvent>("not signed in");
+    // She can sign in and send again.
+    failure->hasShowMsgPanel = !isSignedIn;
+    if (!isSignedIn) openLogin();
+    request.failure()(failure);
     return false;
 }
 
 void PlatformApiHandler::commit(const Request& request, const KeptAnswers::Send& send) {
-    const auto keep = [host = _host, pupil = _isOfGuest ? QString() : _pupil, send] {
-        if (const auto keeper = host.lock(); keeper && !pupil.isEmpty())
-            keeper->keptAnswers().keep(pupil, send);
+    const auto keep = [host = _host, pupil = _pupil, send] {
+        if (const auto keeper = host.lock()) keeper->keptAnswers().keep(pupil, send);
     };
-    // A run that waits for the outcome can send them again itself.
-    const bool isAwaited = request.onFail && passportId() == _pupil;
-    if (!mayCommit(request)) {
-        if (!isAwaited) keep();
+    const bool isLeftBehind = !request.onFail;
+    if (isLeftBehind) {
+        keep();
+        if (const auto host = _host.lock()) host->sendKeptAnswers();
         return;
     }
+    if (!mayCommit(request)) return;
     send(ofCommit(request.callback), [=, run = _run.token()](const KidoraErrorEvent::Ptr& failure) {
-        const bool isStillAwaited = request.onFail && !run.expired();
-        if (!isStillAwaited && !failure->isDeclined) keep();
+        // A run that goes on can send them again itself.
+        if (run.expired() && !failure->isDeclined) keep();
         request.failure()(failure);
     });
 }

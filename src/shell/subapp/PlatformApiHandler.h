@@ -28,8 +28,8 @@ public:
     const BaseSubAppVo& appVo() const { return _vo; }
     /// Null after destroy().
     const std::shared_ptr<ISubApp>& app() const { return _app; }
-    /// Whether another user has taken the place of the pupil whose run this is.
-    bool isOfFormerPupil() const;
+    /// Whether another user has taken the place of the one whose run this is.
+    bool isOfFormerUser() const;
     /// Empty without a current course.
     QString courseStyle() const;
 
@@ -65,10 +65,10 @@ protected:
     virtual void handle(const Request& request);
     /// The keys for uploading and assessing recordings, which both players send.
     void handleRecordingKey(const Request& request, const QString& gameName);
-    /// Whether the pupil whose run this is, is still the one who is signed in. If she is not, the
-    /// request fails, or the run ends.
+    /// Whether the pupil whose run this is, is signed in. If she is not, the request fails.
     bool mayCommit(const Request& request);
-    /// Sends answers in her name. What the run leaves behind unsent goes when she signs in again.
+    /// Sends answers in her name. Those whose outcome the run does not wait for are kept until they
+    /// have arrived.
     void commit(const Request& request, const KeptAnswers::Send& send);
     void showPanel(const QString& type, const QString& text, const QString& title,
                    const Callback& onYes, const Callback& onNo = {});

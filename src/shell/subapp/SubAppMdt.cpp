@@ -19,6 +19,7 @@
 #include "shell/core/model/packages/LibraryStorageDelegate.h"
 #include "shell/core/model/packages/LocalStorageProxy.h"
 #include "shell/core/model/resources/LoadProxy.h"
+#include "shell/core/model/service/ServiceProxy.h"
 #include "shell/core/model/telemetry/LogStashProxy.h"
 #include "shell/subapp/LibraryPlatformApiProxy.h"
 #include "shell/subapp/RunConst.h"
@@ -83,13 +84,27 @@ SubAppMdt::~SubAppMdt() {
 }
 
 QStringList SubAppMdt::listNotificationInterests() const {
-    return {Names::START_LOBBY_BUSINESS_INFO_UPDATE};
+    return {DBProxy::USER_UPDATED, Names::START_LOBBY_BUSINESS_INFO_UPDATE};
 }
 
-/// Follows each sign-in.
-void SubAppMdt::handleNotification(const rt::Notification&) {
+/// The second follows each sign-in and each return to the lobby.
+void SubAppMdt::handleNotification(const rt::Notification& notification) {
+    notification.name == DBProxy::USER_UPDATED ? endRunOfFormerUser() : sendKeptAnswers();
+}
+
+/// The next one would go on with it in the name of the one before.
+void SubAppMdt::endRunOfFormerUser() {
+    const bool isOfFormerUser = subAppIsRun() && _run->platform && _run->platform->isOfFormerUser();
+    if (isOfFormerUser)
+        sendNotification(Names::PAGE_ENTER,
+                         MdtSwitchContext::buildInstance(MdtClass::named(ScreenName::LOBBY)));
+}
+
+/// While another one is being signed in, the session is that one's already.
+void SubAppMdt::sendKeptAnswers() {
     const User::Ptr user = facade().proxy<DBProxy>()->currentUser();
-    if (user && user->logged) _keptAnswers.send(user->passportId);
+    if (user && user->logged)
+        _keptAnswers.send(facade().proxy<ServiceProxy>()->session().passportId);
 }
 
 void SubAppMdt::onRegister() {
@@ -273,7 +288,6 @@ void SubAppMdt::removeSubApp(const QString& name) {
     if (!_run || _run->vo.name != name) return;
     countPage(UMConst::UM_ANALYTICS_PAGE_END);
     const Run run = *std::exchange(_run, std::nullopt);
-    const bool isOfFormerPupil = run.platform && run.platform->isOfFormerPupil();
     if (run.platform) {
         const std::shared_ptr<ISubApp> app = run.platform->app();
         sendNotification(Names::REMOVE_PAGE_VIEW, viewOf(app));
@@ -281,11 +295,7 @@ void SubAppMdt::removeSubApp(const QString& name) {
         // Both are in the middle of a call.
         rt::later([app, platform = run.platform] {});
     }
-    // The page that started it shows the work of the pupil before.
-    if (!run.isQuitting && isOfFormerPupil)
-        sendNotification(Names::PAGE_ENTER,
-                         MdtSwitchContext::buildInstance(MdtClass::named(ScreenName::LOBBY)));
-    else if (!run.isQuitting)
+    if (!run.isQuitting)
         sendNotification(Names::COMMAND_EXIT_SUBAPP, run.context);
     else if (run.afterQuit)
         run.afterQuit();

@@ -56,6 +56,8 @@ public:
     /// The sub-app has quit.
     void removeSubApp(const QString& name);
     KeptAnswers& keptAnswers() { return _keptAnswers; }
+    /// Those of the pupil who is signed in.
+    void sendKeptAnswers();
 
     void onAppActive();
     void onAppDeactive();
@@ -80,6 +82,7 @@ private:
     void launch(const std::shared_ptr<PlatformApiHandler>& platform,
                 const std::shared_ptr<BaseConfig>& config);
     void abandon();
+    void endRunOfFormerUser();
     void countPage(const QString& kind) const;
     void onExiting(rt::Event& exiting);
     void exitAfterCommits(qint64 deadline);

@@ -269,18 +269,26 @@ TEST_F(StoryPagesTest, ASentenceThatSheDoesNotReadAgainKeepsItsEarlierTake) {
     EXPECT_EQ(sounds.at(1)["url"], earlier.at(1)["url"]);
 }
 
-TEST_F(StoryPagesTest, WhatSheHasReadAsTheServerEndsHerSessionArrivesOnceSheIsBack) {
-    const int page = openLastReading().exercise->id;
-    readSentence(pupil);
-    server.setFault("/avatar", Fault::code("003").once());
-    shell<ServiceProxy>().getAvatar({});
-    answerPanel(pupil);
-    waitForLobby(pupil);
+TEST_F(StoryPagesTest, WhatSheHasReadArrivesOnceSheIsBackHoweverHerSessionEnds) {
+    const std::function<void()> ends[] = {[this] {
+                                              server.setFault("/avatar", Fault::code("003").once());
+                                              shell<ServiceProxy>().getAvatar({});
+                                              answerPanel(pupil);
+                                          },
+                                          [this] { signInAtOnce(tablet, "20150002"); }};
     auto& kept = server.school().pupil("20150001")->bookResults[KITE_BOOK_ID].pages;
-    EXPECT_TRUE(kept.empty());
-    signInAtOnce(tablet);
-    pupil.waitUntil("it arrives", [&] { return kept.contains(page); });
-    EXPECT_TRUE(kept[page]["mp3_urls"].at(0)["url"].text().startsWith("http"));
+    for (const auto& endSession : ends) {
+        kept.clear();
+        const int page = openLastReading().exercise->id;
+        readSentence(pupil);
+        endSession();
+        waitForLobby(pupil);
+        EXPECT_TRUE(server.requests(COMMIT).empty());
+        signInAtOnce(tablet);
+        pupil.waitUntil("it arrives", [&] { return kept.contains(page); });
+        EXPECT_TRUE(kept[page]["mp3_urls"].at(0)["url"].text().startsWith("http"));
+        server.clearRequests();
+    }
 }
 
 TEST_F(StoryPagesTest, TheHomePageLeadsToHerVideoAndFromThereBackToHerWork) {

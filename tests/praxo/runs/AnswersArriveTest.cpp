@@ -6,7 +6,15 @@
 #include "shell/core/model/navigation/ISubAppHost.h"
 #include "shell/core/model/service/ServiceProxy.h"
 
-using AnswersArriveTest = RunTest;
+class AnswersArriveTest : public RunTest {
+protected:
+    /// Of the page where passwords are changed.
+    void signInByLink(const QString& account) {
+        rt::application().invoke({"kidora://from=reset&passport_id=" + account});
+        pupil.waitFor("vantuLogin");
+        ways::signIn(pupil, account);
+    }
+};
 
 TEST_F(AnswersArriveTest, AfterFailedCommitsSheIsToldAndSendsTheSameAgain) {
     server.setFault(COMMIT, Fault::refuse("not now"));
@@ -205,12 +213,28 @@ TEST_F(AnswersArriveTest, TheyNeverReachAnotherPupil) {
         }
         startRun();
         play({Attempt::Right});
-        ways::signInAtOnce(tablet, other);
-        leave();
+        signInByLink(other);
         ways::waitForLobby(pupil);
     }
     EXPECT_TRUE(server.requests(COMMIT).empty());
     EXPECT_EQ(held(other), "- - -");
+
+    ways::signInAtOnce(tablet, ACCOUNT);
+    pupil.waitUntil("they arrive", [this] { return held() == "100 - -"; });
+}
+
+TEST_F(AnswersArriveTest, TheyWaitWhileAnotherPupilChoosesACharacter) {
+    const QString newcomer = "20150008";
+    startRun();
+    play({Attempt::Right});
+    signInByLink(newcomer);
+    pupil.waitFor("completeAvatar");
+    pupil.wait(5000);
+    EXPECT_TRUE(server.requests(COMMIT).empty());
+    EXPECT_EQ(held(newcomer), "- - -");
+
+    ways::signInAtOnce(tablet, ACCOUNT);
+    pupil.waitUntil("they arrive", [this] { return held() == "100 - -"; });
 }
 
 TEST_F(AnswersArriveTest, AMistakeIsPutRightInTheErrorBank) {

@@ -253,8 +253,6 @@ TEST_F(HomeworkListTest, AnotherPupilLeavesTheFormerOnesRunForTheLobby) {
     startPackage(pupil, 0);
     waitForExercise(pupil);
     signInAtOnce(tablet, "20150002");
-    pupil.tap("btnBack");
-    pupil.tap("btnExit");
     waitForLobby(pupil);
 }
 

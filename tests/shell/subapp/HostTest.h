@@ -16,12 +16,14 @@ public:
         if (onStart) onStart(*this);
     }
     void forceQuit() override {
+        if (onForceQuit) onForceQuit();
         if (quitsAtOnce) destroy();
     }
     void onActivate() override { heard += "activate"; }
     void onDeactivate() override { heard += "deactivate"; }
 
     std::function<void(IdleApp&)> onStart;
+    std::function<void()> onForceQuit;
     bool quitsAtOnce = true;
     std::shared_ptr<BaseConfig> config;
     QStringList heard;

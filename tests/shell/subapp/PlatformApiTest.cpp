@@ -69,21 +69,34 @@ TEST_F(PlatformApiTest, SheHasHerGoldBeforeTheReportAndTheReportEvenWithoutIt) {
     EXPECT_EQ(ask(Keys::A2P_LEARN_FINISH_EXERCISE, answer(100))["gold"], earned);
 }
 
-TEST_F(PlatformApiTest, NoCommitReachesAnotherPupil) {
-    const std::tuple<QString, QString, QString> commits[] = {
-        {"20150001", SubAppName::LEARNINGS, Keys::A2P_LEARN_FINISH_EXERCISE},
-        {"20150003", SubAppName::LEARNINGS, Keys::A2P_LEARN_COMMIT_SUBJECTIVE_EXERCISE},
-        {"20150004", SubAppName::LIBRARY, Keys::A2P_LIBRARY_COMMIT_ANSWER}};
-    for (const auto& [pupilOfRun, subApp, key] : commits) {
+TEST_F(PlatformApiTest, WhatARunLeavesWhenAnotherPupilSignsInWaitsForItsOwn) {
+    const struct {
+        QString pupil, mode, subApp, key, path;
+    } runs[] = {{"20150001", RunMode::PR_EXERCISE, SubAppName::LEARNINGS,
+                 Keys::A2P_LEARN_FINISH_EXERCISE, "/commit_exercise_results"},
+                {"20150003", RunMode::HOMEWORK, SubAppName::LEARNINGS,
+                 Keys::A2P_LEARN_FINISH_EXERCISE, "/commit_homework_results"},
+                {"20150004", RunMode::ERRORBANK, SubAppName::LEARNINGS,
+                 Keys::A2P_LEARN_FINISH_EXERCISE, "/commit_error_exercise"},
+                {"20150005", RunMode::HOMEWORK, SubAppName::LEARNINGS,
+                 Keys::A2P_LEARN_COMMIT_SUBJECTIVE_EXERCISE, "/commit_subjective_exercise"},
+                {"20150006", RunMode::LIBRARY, SubAppName::LIBRARY, Keys::A2P_LIBRARY_COMMIT_ANSWER,
+                 "/commit_library_result"}};
+    for (const auto& [pupilOfRun, mode, subApp, key, path] : runs) {
         ways::signInAtOnce(tablet, pupilOfRun);
-        run(practice, "{}", subApp);
+        run(R"({"curtMode": ")" + mode.toUtf8() + R"("})", "{}", subApp);
+        app->onForceQuit = [&] { platform().message2platform(key, answer(100)); };
         ways::signInAtOnce(tablet, "20150002");
-        platform().message2platform(key, answer(100));
         EXPECT_FALSE(host().subAppIsRun());
         ways::waitForLobby(pupil);
     }
     for (const school::Request& request : server.requests())
         EXPECT_FALSE(request.path.contains("/commit_")) << request.path.toStdString();
+    for (const auto& each : runs) {
+        ways::signInAtOnce(tablet, each.pupil);
+        pupil.waitUntil("it arrives at " + each.path,
+                        [&] { return server.requests(each.path).size() == 1; });
+    }
 }
 
 TEST_F(PlatformApiTest, WithoutItsExercisesARunEnds) {

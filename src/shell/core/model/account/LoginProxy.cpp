@@ -346,11 +346,11 @@ void LoginProxy::closeFormerPanels() const {
         if (panel->config().closesWithUser) rt::deliver([&] { panel->exitCallback(); });
 }
 
-/// It shows the work of the pupil before. A run ends when it has something to hand in.
+/// It shows the work of the pupil before.
 void LoginProxy::leaveFormerPage() const {
     const auto pages = facade().proxy<MdtSwitchProxy>();
     const QString page = pages ? pages->getCurtMdtName() : ScreenName::LOBBY;
-    if (page != ScreenName::LOBBY && page != ISubAppHost::NAME)
+    if (page != ScreenName::LOBBY)
         sendNotification(NotificationName::PAGE_ENTER,
                          MdtSwitchContext::buildInstance(MdtClass::named(ScreenName::LOBBY)));
 }

@@ -329,7 +329,7 @@ void LobbyMdt::afterShow() {
         firstShow();
     } else {
         const User::Ptr user = facade().proxy<DBProxy>()->currentUser();
-        facade().proxy<LobbyBusinessProxy>()->startBusinessProcess();
+        sendNotification(Names::START_LOBBY_BUSINESS_INFO_UPDATE);
         if (user && user->logged) checkStartGuidance();
         enableView();
     }

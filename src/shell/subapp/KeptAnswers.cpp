@@ -2,6 +2,7 @@
 
 #include "shell/core/Shortcuts.h"
 #include "shell/core/model/account/LoginProxy.h"
+#include "shell/core/model/service/ServiceProxy.h"
 #include "shell/subapp/PlatformApiHandler.h"
 
 void KeptAnswers::keep(const QString& passportId, Send send) {
@@ -17,9 +18,11 @@ void KeptAnswers::send(const QString& passportId) {
     const auto showGold = [](const rt::Value&) {
         facade().proxy<LoginProxy>()->toUpdateAvatar({}, {});
     };
-    for (const Answers& answers : due)
-        answers.send(PlatformApiHandler::ofCommit(showGold),
-                     _life.bind([this, answers](const KidoraErrorEvent::Ptr& failure) {
-                         if (!failure->isDeclined) _all.push_back(answers);
-                     }));
+    for (const Answers& answers : due) {
+        const OnFail failed = _life.bind([this, answers](const KidoraErrorEvent::Ptr& failure) {
+            if (!failure->isDeclined) _all.push_back(answers);
+        });
+        facade().proxy<ServiceProxy>()->sendUnawaited(
+            [&] { answers.send(PlatformApiHandler::ofCommit(showGold), failed); });
+    }
 }

@@ -5,15 +5,16 @@
 
 #include <vector>
 
-/// Answers that could not be sent before their run ended. They wait until their pupil signs in
-/// again, for as long as the app runs.
+/// Answers that a run has left behind. They stay until they have arrived, for as long as the app
+/// runs.
 class KeptAnswers {
 public:
     /// Calls the server with them, each time that it is called.
     using Send = std::function<void(const OnSuccess&, const OnFail&)>;
 
     void keep(const QString& passportId, Send send);
-    /// Those of the pupil who has signed in. What fails again stays, unless the school declines it.
+    /// Those of the pupil who is signed in. What fails stays without a word to her, unless the
+    /// school declines it.
     void send(const QString& passportId);
 
 private:

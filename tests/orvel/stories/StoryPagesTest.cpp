@@ -291,6 +291,27 @@ TEST_F(StoryPagesTest, WhatSheHasReadArrivesOnceSheIsBackHoweverHerSessionEnds) 
     }
 }
 
+TEST_F(StoryPagesTest, AfterALongFaultSheIsToldOnceAndHerReadingGoesWhenSheReturnsToTheLobby) {
+    const int page = openLastReading().exercise->id;
+    readSentence(pupil);
+    goToLastSentence(pupil);
+    server.setFault(COMMIT, Fault::code("001"));
+    pupil.tap("finishBtn");
+    for (const char* message : {"服务器出错了", "提交答案出错"}) {
+        pupil.waitFor(Thing::textWith(message));
+        pupil.tap("confirmBtn");
+    }
+    waitForLobby(pupil);
+    pupil.wait(5000);
+    EXPECT_TRUE(isInLobby(pupil)) << "another message";
+
+    server.clearFaults();
+    openLibrary(pupil);
+    pupil.tap("btnBack");
+    auto& kept = server.school().pupil("20150001")->bookResults[KITE_BOOK_ID].pages;
+    pupil.waitUntil("it arrives", [&] { return kept.contains(page); });
+}
+
 TEST_F(StoryPagesTest, TheHomePageLeadsToHerVideoAndFromThereBackToHerWork) {
     haveWork(tablet, READING);
     auto& finished = server.school().pupil("20150001")->bookResults[KITE_BOOK_ID].pages;

@@ -1,4 +1,5 @@
 #include "RunTest.h"
+#include "pupil/ways/Lists.h"
 #include "pupil/ways/Shell.h"
 #include "pupil/ways/SigningIn.h"
 #include "runtime/app/Application.h"
@@ -176,6 +177,26 @@ TEST_F(AnswersArriveTest, AServerErrorThatEndsTheRunDoesNotCostItsAnswers) {
     confirm("服务器出错了");
     ways::waitForLobby(pupil);
     EXPECT_EQ(held(), "100 0 -");
+}
+
+TEST_F(AnswersArriveTest, AfterALongFaultSheIsToldOnceAndTheyGoWhenSheReturnsToTheLobby) {
+    startRun();
+    play({Attempt::Right});
+    server.setFault(COMMIT, Fault::code("001"));
+    leave();
+    confirm("服务器出错了");
+    ways::waitForLobby(pupil);
+    ways::openHomework(pupil);
+    pupil.tap("btnBack");
+    ways::waitForLobby(pupil);
+    pupil.wait(5000);
+    EXPECT_TRUE(ways::isInLobby(pupil)) << "another message";
+    EXPECT_EQ(held(), "- - -");
+
+    server.clearFaults();
+    ways::openHomework(pupil);
+    pupil.tap("btnBack");
+    pupil.waitUntil("they arrive", [this] { return held() == "100 - -"; });
 }
 
 TEST_F(AnswersArriveTest, AForceQuitDoesNotRepeatACommit) {

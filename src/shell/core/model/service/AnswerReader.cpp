@@ -92,7 +92,8 @@ void AnswerReader::handleError(const QString& errorCode, KidoraErrorEvent& failu
     if (isAboutSession) return endSession(errorCode, call);
     _log.serviceErrorLog(call, isServerFault ? fault->second : errorCode, failure.toString());
     const bool isExplained = !failure.reason.isEmpty();
-    if (isServerFault) forceBackToLobbyMsg(isExplained ? failure.reason : WEB_FAIL_MSG, call);
+    if (isServerFault && call.isAwaited)
+        forceBackToLobbyMsg(isExplained ? failure.reason : WEB_FAIL_MSG, call);
 }
 
 void AnswerReader::endSession(const QString& errorCode, const ServiceCall& call) {

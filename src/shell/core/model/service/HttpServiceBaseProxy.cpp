@@ -17,6 +17,7 @@
 #include "shell/utils/ProfileUtil.h"
 
 #include <QCryptographicHash>
+#include <QScopedValueRollback>
 
 using rt::Value;
 
@@ -76,6 +77,7 @@ struct HttpServiceBaseProxy::State {
     HoldLink holdLink;
     ServerSession session;
     QString deviceId;
+    bool isAwaited = true;
 };
 
 HttpServiceBaseProxy::HttpServiceBaseProxy(const QString& name) : Proxy(name) {}
@@ -133,6 +135,11 @@ qint64 HttpServiceBaseProxy::getCurtTime() const {
     return _state->clock.now();
 }
 
+void HttpServiceBaseProxy::sendUnawaited(const std::function<void()>& send) {
+    const QScopedValueRollback unawaited(_state->isAwaited, false);
+    send();
+}
+
 void HttpServiceBaseProxy::startHoldLink() {
     _state->holdLink.start();
 }
@@ -147,6 +154,7 @@ QString HttpServiceBaseProxy::enCode(const QString& plaintext) {
 
 void HttpServiceBaseProxy::sendGetRequest(const QString& url, const OnSuccess& onSuccess,
                                           const OnFail& onFail, Value queryMap, Options options) {
+    options.isAwaited = _state->isAwaited;
     const Value fields = DataUtil::queryStrToObject(url.section('?', 1), queryMap.clone());
     sendRequestByVo(RequestVo::Ptr(new RequestVo{RequestVo::GET, url.section('?', 0, 0), fields,
                                                  onSuccess, onFail, options, session()}));
@@ -154,6 +162,7 @@ void HttpServiceBaseProxy::sendGetRequest(const QString& url, const OnSuccess& o
 
 void HttpServiceBaseProxy::sendPostRequest(const QString& url, const OnSuccess& onSuccess,
                                            const OnFail& onFail, Value body, Options options) {
+    options.isAwaited = _state->isAwaited;
     sendRequestByVo(RequestVo::Ptr(
         new RequestVo{RequestVo::POST, url, body.clone(), onSuccess, onFail, options, session()}));
 }
@@ -233,7 +242,8 @@ ServiceCall HttpServiceBaseProxy::describe(const RequestVo& vo) const {
     if (wasInBackground) cost -= env->lastClientDeactiveDuration;
     const bool isSessionOver = vo.options.withToken && vo.session.requestToken != requestToken();
     const QString passportId = vo.options.withToken ? vo.session.passportId : QString();
-    return {vo.apiName(), vo.retryTimes, vo.sentAt, cost, passportId, isSessionOver};
+    const bool isAwaited = vo.options.isAwaited;
+    return {vo.apiName(), vo.retryTimes, vo.sentAt, cost, passportId, isSessionOver, isAwaited};
 }
 
 void HttpServiceBaseProxy::answered(const QString& url, const Value& body,
@@ -283,7 +293,7 @@ void HttpServiceBaseProxy::failForGood(const QString& url, const ErrorEvent::Ptr
         isClosing ? ErrorCode::SERVER_CLOSING_DOWN : ErrorCode::HTTP_COMMON_ERROR);
     failure->data = std::const_pointer_cast<ErrorEvent>(event);
     failure->source = vo->apiName();
-    if (!isQuiet(*vo)) {
+    if (!isQuiet(*vo) && vo->options.isAwaited) {
         showErrorPanel(facade(), isClosing ? SERVER_CLOSING_DOWN_MSG : WEB_FAIL_MSG, vo->apiName());
         sendNotification(NotificationName::CLOSE_WAITING);
         failure->hasShowMsgPanel = failure->hasCloseWaiting = true;

@@ -26,6 +26,8 @@ struct RequestVo {
         int timeout = DEFAULT_TIMEOUT;
         /// A failure of the transport is neither tried again nor shown.
         bool ignoreFailed = false;
+        /// The pupil waits for the outcome; else she is told of no failure.
+        bool isAwaited = true;
     };
 
     QString method;

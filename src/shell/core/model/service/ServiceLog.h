@@ -14,6 +14,7 @@ struct ServiceCall {
     QString passportId = {};
     /// Another login has taken the place of the one that it was made for.
     bool isSessionOver = false;
+    bool isAwaited = true;
 };
 
 /// The records that server calls leave with the log collector.

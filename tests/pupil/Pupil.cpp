@@ -233,6 +233,20 @@ void Pupil::doubleTap(const Spot& spot, qint64 pause) {
     release(TouchPhase::Ended);
 }
 
+void Pupil::keepTapping(const Spot& spot, qint64 interval,
+                        const std::function<bool()>& hasHelped) {
+    note("keep tapping " + wordsFor(spot));
+    const QPointF point = startOf(spot);
+    const qint64 start = _clock.runTime();
+    while (!hasHelped()) {
+        if (_clock.runTime() - start > PATIENCE) giveUp("she taps and taps, and nothing happens");
+        putDown(point);
+        wait(tapTime);
+        release(TouchPhase::Ended);
+        wait(interval - tapTime - afterStep);
+    }
+}
+
 /// Null when nobody hears of it.
 DisplayObject::Ptr Pupil::targetOfPress(QPointF point) {
     DisplayObject::Ptr target;

@@ -93,6 +93,8 @@ public:
     void tap(const Spot& spot);
     /// The second tap may reach nothing but what the first one met: else she is stuck.
     void doubleTap(const Spot& spot, qint64 pause = 40);
+    /// Taps that place every so many ms until it has helped.
+    void keepTapping(const Spot& spot, qint64 interval, const std::function<bool()>& hasHelped);
     void hold(const Spot& spot, qint64 ms = 1000);
     /// She stops before she lifts the finger. The goal need not be touchable.
     void drag(const Spot& from, const Spot& to, qint64 ms = 300);

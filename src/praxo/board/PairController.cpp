@@ -1,5 +1,7 @@
 #include "praxo/board/PairController.h"
 
+#include "runtime/display/LastTap.h"
+
 namespace praxo::board {
 
 void PairController::buildBoard() {
@@ -51,6 +53,8 @@ void PairController::release(const Grip& grip) {
 void PairController::choose(End end) {
     _pairing.pick(end);
     onChosen(end);
+    // The second half of a double tap would undo this.
+    rt::LastTap::current().changeMeaning();
 }
 
 void PairController::refresh(std::optional<End> aim) {

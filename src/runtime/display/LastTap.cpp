@@ -10,6 +10,8 @@ namespace rt {
 namespace {
 
 constexpr qint64 doubleTapTime = 300;
+/// From the tap on. Who taps on and on means what has come in its place by now.
+constexpr qint64 longestWait = 600;
 
 bool areNear(QPointF pixel, QPointF other) {
     constexpr double doubleTapDistance = 25;  // in units of the stage
@@ -44,11 +46,13 @@ LastTap& LastTap::current() {
 
 bool LastTap::mayPress(QPointF pixel) {
     const qint64 now = clock().runTime();
-    const bool isRepeated = _end && now - *_end < doubleTapTime && areNear(pixel, _start);
-    if (isRepeated && !isThingInPlace()) {
-        _end = now;
+    const bool isRepeated = _end && now - _last < doubleTapTime && areNear(pixel, _start);
+    const bool isForThing = isRepeated && isThingInPlace();
+    if (isRepeated && !isForThing && now - *_end < longestWait) {
+        _last = now;
         return false;
     }
+    _count = isForThing ? _count + 1 : 1;
     _start = pixel;
     _end.reset();
     return true;
@@ -57,7 +61,7 @@ bool LastTap::mayPress(QPointF pixel) {
 void LastTap::end(const DisplayObject::Ptr& target, QPointF pixel) {
     DisplayObject* thing = thingAround(target.get());
     if (!thing || !areNear(pixel, _start)) return;
-    _end = clock().runTime();
+    _end = _last = clock().runTime();
     _thing = shared(thing);
     _target = thing->multitouch ? _thing : target;
     _spot = thing->globalToLocal(_start / thing->pixelScale());

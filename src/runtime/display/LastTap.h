@@ -15,6 +15,8 @@ public:
 
     /// A finger comes down. False when it belongs to a thing that is not there any more.
     bool mayPress(QPointF pixel);
+    /// How often that finger has come down on the same thing in quick succession.
+    int count() const { return _count; }
     /// A finger is lifted from what it came down on.
     void end(const DisplayObject::Ptr& target, QPointF pixel);
     /// What was tapped stays in its place but does something else from now on, as a back button
@@ -26,6 +28,8 @@ private:
 
     QPointF _start;
     std::optional<qint64> _end;  // nothing when that was no tap
+    qint64 _last = 0;            // its end, or the last press that was dropped since
+    int _count = 0;
     std::weak_ptr<DisplayObject> _target;
     std::weak_ptr<DisplayObject> _thing;  // hears of touches on the target
     QPointF _spot;                        // on the thing

@@ -206,7 +206,7 @@ void Screen::touch(int id, TouchPhase phase, QPointF pixel) {
     touch.global = point;
     touch.phase = phase;
     touch.time = clock().runTime();
-    if (begins) countTap(touch);
+    if (begins) touch.tapCount = LastTap::current().count();
     if (phase == TouchPhase::Ended) LastTap::current().end(touch.target, pixel);
 
     // Whoever waits further down the tree for the finger to be lifted still hears of it.
@@ -219,16 +219,6 @@ void Screen::cancelTouches() {
     const auto fingers = _fingers;
     for (const auto& [id, finger] : fingers)
         touch(id, TouchPhase::Cancelled, finger.pixel);
-}
-
-void Screen::countTap(Touch& touch) {
-    constexpr qint64 doubleTapTime = 300;
-    constexpr double doubleTapDistance = 25;
-    const bool follows = _lastTap.tapCount > 0 && touch.time - _lastTap.time < doubleTapTime &&
-                         QLineF(_lastTap.global, touch.global).length() < doubleTapDistance;
-    touch.tapCount = follows ? _lastTap.tapCount + 1 : 1;
-    _lastTap = touch;
-    _lastTap.target.reset();
 }
 
 void Screen::sendTouch(Touch changed) {

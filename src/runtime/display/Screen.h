@@ -130,7 +130,6 @@ private:
     void updateSizes();
     QPointF onStage(QPointF pixel) const;
     void paint(Painter& painter);
-    void countTap(Touch& touch);
     void sendTouch(Touch changed);
     QImage picture(QSize size, const Matrix& toPixels, const std::function<void(Painter&)>& draw);
 
@@ -156,7 +155,6 @@ private:
         QPointF pixel;
     };
     std::map<int, Finger> _fingers;
-    Touch _lastTap;
 
     Lifetime _life;
 };

@@ -67,19 +67,20 @@ bool GestureArena::letGo(int finger) {
     return true;
 }
 
-void GestureArena::settle(const Gesture& winner) {
+bool GestureArena::losesTo(const Gesture& winner, const Gesture& other) {
     const DisplayObject::Ptr target = winner.target();
+    const DisplayObject::Ptr place = other.target();
+    const bool isRival = target && place && (target->isInside(*place) || place->isInside(*target));
+    const bool mayGoOn = !other.mustWaitFor(winner) && (!isRival || agree(winner, other));
+    if (&other == &winner || mayGoOn) return false;
+    if (other.hasBegun()) return winner.isDrag() && other.yieldsToDrag();
+    const bool mayStillDrag = winner.yieldsToDrag() && other.isDrag();
+    return other.state() == Gesture::State::Possible && !mayStillDrag;
+}
+
+void GestureArena::settle(const Gesture& winner) {
     std::vector<Gesture::Ptr> losers = underWay();
-    std::erase_if(losers, [&](const Gesture::Ptr& other) {
-        const DisplayObject::Ptr place = other->target();
-        const bool isRival =
-            target && place && (target->isInside(*place) || place->isInside(*target));
-        const bool mayGoOn = !other->mustWaitFor(winner) && (!isRival || agree(winner, *other));
-        const bool mayStillDrag = winner.yieldsToDrag() && other->isDrag();
-        const bool isOver = other->hasBegun() ? !(winner.isDrag() && other->yieldsToDrag())
-                                              : other->state() != Gesture::State::Possible;
-        return other.get() == &winner || mayGoOn || mayStillDrag || isOver;
-    });
+    std::erase_if(losers, [&](const Gesture::Ptr& other) { return !losesTo(winner, *other); });
     // None of them may have its turn because another one fails.
     for (const Gesture::Ptr& loser : losers)
         loser->_awaited.reset();

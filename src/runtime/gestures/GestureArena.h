@@ -30,6 +30,7 @@ private:
     Gestures gesturesAround(const Touch& touch) const;
     /// Those with fingers; held, because listeners may drop some.
     std::vector<Gesture::Ptr> underWay() const;
+    static bool losesTo(const Gesture& winner, const Gesture& other);
 
     std::vector<Gesture*> _gestures;
     std::map<int, Gestures> _fingers;

@@ -58,6 +58,13 @@ TEST_P(KitTest, SubmitWaitsForEveryLinkAndAThingHasOnePartner) {
     EXPECT_FALSE(maySubmit());
 }
 
+TEST_P(KitTest, ADoubleTapLinksLikeASingleOne) {
+    for (size_t i = 0; i < first.size(); ++i)
+        for (const auto& set : sets)
+            pupil.doubleTap(set[i]);
+    EXPECT_TRUE(maySubmit());
+}
+
 TEST_P(KitTest, ACancelledDragLinksNothing) {
     ways::linkAll(page, sets);
     pupil.press(first[0]);

@@ -57,6 +57,17 @@ TEST_F(StoryPagesTest, TheNameOfATileStaysOnItsSign) {
     EXPECT_LT(text.right(), sign->x() + sign->width());
 }
 
+TEST_F(StoryPagesTest, WhoeverKeepsTappingTheArrowReachesTheLastPage) {
+    openBookAtOnce(tablet, KITE_BOOK_ID);
+    for (const int interval : {130, 180, 230, 280}) {
+        openActivity(pupil, "story");
+        pupil.keepTapping("nextOneBtn", interval,
+                          [] { return pageOnShow() && pageOnShow()->isTheLastOfGroup(); });
+        pupil.tap("homePageBtn");
+        waitForPage(pupil, HOME);
+    }
+}
+
 TEST_F(StoryPagesTest, SentencesEffectsAndEggsSoundInTurn) {
     openModule(tablet, STORY);
     const auto& story = storyOnShow(pupil);

@@ -44,6 +44,15 @@ TEST_F(PairsTest, ANewLineReplacesTheOldOnesAndAnAimlessDragChangesNothing) {
     EXPECT_FALSE(pupil.sees("btnSubmit"));
 }
 
+TEST_F(PairsTest, ADoubleTapJoinsLikeASingleOne) {
+    open({matching});
+    for (const QString& pair : opposites) {
+        pupil.doubleTap(word(pair.section('=', 0, 0)));
+        pupil.doubleTap(word(pair.section('=', 1)));
+    }
+    EXPECT_EQ(lines(), 3u);
+}
+
 TEST_F(PairsTest, HerOwnPairsCountFromTheVerdictOnAlsoWhenSheLeaves) {
     open({matching, matching});
     ways::answerExercise(pupil, Attempt::Wrong);

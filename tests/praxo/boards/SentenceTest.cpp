@@ -91,6 +91,20 @@ TEST_F(SentenceTest, ADoubleTapOnCheckOnlyChecksAndNextAtOnceLeavesTheNextExerci
     EXPECT_THAT(run.scores(), ElementsAre(100, 100));
 }
 
+TEST_F(SentenceTest, WhoeverKeepsTappingEmptiesTheBoardAndGetsFromCheckToTheNextExercise) {
+    open(std::vector(5, sentence));
+    for (const int interval : {130, 180, 230, 280}) {
+        const QString progress = pupil.read("txtFinish");
+        tapTiles({3, 2, 1, 0});
+        pupil.keepTapping("tile_3", interval, [&] { return line().isEmpty(); });
+        pupil.wait(500);
+        tapTiles({0, 1, 2, 3});
+        pupil.keepTapping("btnSubmit", interval,
+                          [&] { return pupil.read("txtFinish") != progress; });
+        ways::waitForExercise(pupil);
+    }
+}
+
 TEST_F(SentenceTest, AFailedCommitLeavesTheBoardAndIsRepeatedWithTheSameAnswer) {
     host.failing.insert(Key::A2P_LEARN_FINISH_EXERCISE);
     open({exerciseOf("REA_IQ_SCR", "What do you like?", {"we|like|big|cats"})});

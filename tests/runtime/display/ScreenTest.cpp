@@ -112,6 +112,30 @@ TEST_F(ScreenTest, ASecondTapReachesNothingWhenTheFirstOneMetWhatWentUnderTheFin
     EXPECT_EQ(touches, 2);
 }
 
+TEST_F(ScreenTest, WhoeverKeepsTappingOnePlaceIsHeardAgainAfterAMoment) {
+    for (const qint64 interval : {130, 180, 230, 280}) {
+        SCOPED_TRACE(interval);
+        const Lifetime life;
+        int taken = 0;
+        for (int i = 0; i < 20; ++i) {
+            const auto page = std::make_shared<Quad>(100, 100);
+            page->on(events::TOUCH, life, [&taken, page = page.get()](const TouchEvent& event) {
+                if (!event.touch(*page, TouchPhase::Ended)) return;
+                ++taken;
+                page->removeFromParent();
+            });
+            addToStage(page);
+        }
+        for (qint64 time = 0; time < 6000; time += interval) {
+            tap(QPointF(50, 50));
+            clock.advance(interval);
+        }
+        EXPECT_LE(taken, 6000 / 600);
+        EXPECT_GE(taken, 6000 / (600 + interval));
+        screen.stage()->removeChildren(true);
+    }
+}
+
 TEST_F(ScreenTest, KeysGoToTheNativeStageThenToTheKeyboardsOwnerThenToTheStage) {
     struct Input : KeyboardClient {
         bool keyPressed(const KeyEvent& key) override { return key.key == Qt::Key_A; }

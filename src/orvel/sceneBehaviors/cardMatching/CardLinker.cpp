@@ -1,5 +1,7 @@
 #include "orvel/sceneBehaviors/cardMatching/CardLinker.h"
 
+#include "runtime/display/LastTap.h"
+
 namespace orvel::cardMatching {
 
 namespace {
@@ -111,6 +113,8 @@ void CardLinker::onEnded(Card& card, bool isCancelled) {
 void CardLinker::onTap(Card& card) {
     playEffect(_chosen == &card ? Effect::DESELECT : Effect::SELECT);
     if (_chosen == &card) return choose(nullptr);
+    // The second half of a double tap would undo this.
+    rt::LastTap::current().changeMeaning();
     if (!_chosen || !areNeighbours(*_chosen, card)) return choose(&card);
     if (!mayLink(*_chosen, card)) return card.showNormal();
     connectCards(*std::exchange(_chosen, nullptr), card);

@@ -1,5 +1,7 @@
 #include "orvel/sceneBehaviors/matching/Linker.h"
 
+#include "runtime/display/LastTap.h"
+
 namespace orvel::matching {
 
 using Grip = rt::FingerFollower::Grip;
@@ -56,6 +58,8 @@ void Linker::onEnded(Item& item, rt::TouchPhase phase, QPointF global) {
 void Linker::onTap(Item& item) {
     Item* const first = std::exchange(_picked, nullptr);
     if (first == &item) return playEffect(Effect::DESELECT);
+    // The second half of a double tap would undo this.
+    rt::LastTap::current().changeMeaning();
     if (!first || first->role == item.role)
         _picked = &item;
     else if (item.role == Item::ROLE_POSITIVE)

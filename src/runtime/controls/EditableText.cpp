@@ -78,10 +78,11 @@ int EditableText::startOfCharacter(int position) const {
 }
 
 void EditableText::selectWordAt(int position) {
+    if (_text.isEmpty()) return;
     QTextBoundaryFinder finder(QTextBoundaryFinder::Word, _text);
-    finder.setPosition(std::clamp(position, 0, std::max(0, length() - 1)));
+    finder.setPosition(std::clamp(position, 0, length() - 1));
     _anchor = finder.isAtBoundary() ? int(finder.position()) : int(finder.toPreviousBoundary());
-    _caret = length() > 0 ? int(finder.toNextBoundary()) : 0;
+    _caret = int(finder.toNextBoundary());
 }
 
 QString restricted(const QString& text, const QString& pattern) {

@@ -71,6 +71,13 @@ TEST_F(TextInputTest, ATapTakesTheFocusAndOneOutsideTakesItAway) {
     EXPECT_EQ(screen.keyboardClient(), nullptr);
 }
 
+TEST_F(TextInputTest, ADoubleTapOnAnEmptyFieldCostsNoLetter) {
+    tap(*input);
+    tap(*input);
+    type("cat");
+    EXPECT_EQ(input->text(), "cat");
+}
+
 TEST_F(TextInputTest, KeysMoveSelectAndDelete) {
     input->setFocus();
     type("a big cat");

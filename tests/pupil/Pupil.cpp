@@ -211,6 +211,7 @@ void Pupil::release(TouchPhase phase, int finger) {
 }
 
 void Pupil::tap(const Spot& spot) {
+    if (tapsTwice) return doubleTap(spot);
     note("tap " + wordsFor(spot));
     putDown(startOf(spot));
     wait(tapTime);

@@ -91,6 +91,8 @@ public:
     // Fingers.
 
     void tap(const Spot& spot);
+    /// A habit of some children: each of her taps is a double one.
+    bool tapsTwice = false;
     /// The second tap may reach nothing but what the first one met: else she is stuck.
     void doubleTap(const Spot& spot, qint64 pause = 40);
     /// Taps that place every so many ms until it has helped.

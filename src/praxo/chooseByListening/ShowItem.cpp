@@ -2,6 +2,7 @@
 
 #include "praxo/common/view/AnswerColors.h"
 #include "runtime/controls/SlicedImage.h"
+#include "runtime/display/LastTap.h"
 #include "text/render/Band.h"
 
 namespace praxo::chooseByListening {
@@ -90,6 +91,7 @@ double ShowItem::shownHeight() const {
 }
 
 void ShowItem::onTap(const rt::DisplayObject::Ptr& view) {
+    rt::LastTap::current().changeMeaning();
     if (view == _bgs) {
         setOpen(!isOpen());
     } else {

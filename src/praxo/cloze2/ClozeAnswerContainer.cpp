@@ -4,6 +4,7 @@
 #include "praxo/cloze2/ClozeStyleFactory.h"
 #include "runtime/base/Clock.h"
 #include "runtime/display/Image.h"
+#include "runtime/display/LastTap.h"
 
 namespace praxo::cloze2 {
 
@@ -54,6 +55,7 @@ ClozeAnswerContainer::ClozeAnswerContainer(text::ClozeBlock::Ptr block,
 void ClozeAnswerContainer::open() {
     // A finger may have come down before the check.
     if (!touchable()) return;
+    rt::LastTap::current().changeMeaning();
     reversalUpDown();
     _passage.addDisplay(_list);
     passageRender()->addDisplayObjectAtBlockLine(_block, _list);

@@ -2,6 +2,7 @@
 
 #include "clientlib/shellui/Controls.h"
 #include "praxo/reading/ReadingStyle.h"
+#include "runtime/display/LastTap.h"
 
 namespace praxo::listeningTF {
 
@@ -17,6 +18,7 @@ TrueFalsePair::TrueFalsePair(const learning::Component& statement, const rt::Tex
         shellui::onTouch(*icon(side), rt::TouchPhase::Began, _life, [this, side] {
             _former = _choice;
             choose(side == _choice ? Choice::None : side);
+            rt::LastTap::current().changeMeaning();
         });
         shellui::onTouch(*icon(side), rt::TouchPhase::Cancelled, _life,
                          [this] { choose(_former); });

@@ -1,6 +1,7 @@
 #include "praxo/multiChoice/MultiChoiceMultiWordController.h"
 
 #include "learning/answers/ChoiceAnswers.h"
+#include "runtime/display/LastTap.h"
 
 namespace praxo::multiChoice {
 
@@ -15,6 +16,7 @@ bool isMistaken(const OptionItem::Ptr& option) {
 void MultiChoiceMultiWordController::itemClickHandler(OptionItem& option) {
     option.isSeleted = !option.isSeleted;
     option.showSelection();
+    rt::LastTap::current().changeMeaning();
     setAnswerComplete(std::ranges::any_of(_items, &OptionItem::isSeleted));
 }
 

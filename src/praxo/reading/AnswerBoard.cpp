@@ -2,6 +2,7 @@
 
 #include "praxo/reading/ReadingEvent.h"
 #include "runtime/base/Error.h"
+#include "runtime/display/LastTap.h"
 #include "text/parser/ParagraphParser.h"
 
 namespace praxo::reading {
@@ -55,6 +56,7 @@ void AnswerBoard::onTap(QPointF global) {
 
 void AnswerBoard::updateAnswerBoard(const AnswerItemGroup::Ptr& group) {
     if (group->isRight()) return;
+    rt::LastTap::current().changeMeaning();
     if (group->isOpen()) {
         close(group);
     } else {

@@ -55,6 +55,7 @@ bool LastTap::mayPress(QPointF pixel) {
     _count = isForThing ? _count + 1 : 1;
     _start = pixel;
     _end.reset();
+    _hasNewMeaning = false;
     return true;
 }
 
@@ -62,8 +63,8 @@ void LastTap::end(const DisplayObject::Ptr& target, QPointF pixel) {
     DisplayObject* thing = thingAround(target.get());
     if (!thing || !areNear(pixel, _start)) return;
     _end = _last = clock().runTime();
-    _thing = shared(thing);
-    _target = thing->multitouch ? _thing : target;
+    _target = thing->multitouch ? shared(thing) : target;
+    if (!_hasNewMeaning) _thing = shared(thing);
     _spot = thing->globalToLocal(_start / thing->pixelScale());
 }
 

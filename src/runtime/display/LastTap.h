@@ -21,7 +21,10 @@ public:
     void end(const DisplayObject::Ptr& target, QPointF pixel);
     /// What was tapped stays in its place but does something else from now on, as a back button
     /// does once another list has come: only a new tap is meant for it.
-    void changeMeaning() { _thing.reset(); }
+    void changeMeaning() {
+        _thing.reset();
+        _hasNewMeaning = true;
+    }
 
 private:
     bool isThingInPlace() const;
@@ -30,6 +33,7 @@ private:
     std::optional<qint64> _end;  // nothing when that was no tap
     qint64 _last = 0;            // its end, or the last press that was dropped since
     int _count = 0;
+    bool _hasNewMeaning = false;  // since the last press
     std::weak_ptr<DisplayObject> _target;
     std::weak_ptr<DisplayObject> _thing;  // hears of touches on the target
     QPointF _spot;                        // on the thing

@@ -88,6 +88,18 @@ TEST_P(PagesTest, AResetOrTheEndOfTheBookInTheMiddleOfFeedbackLeavesNothingBehin
     quitAtOnce();
 }
 
+using DoubleTapTest = testing_support::AppTest;
+
+TEST_F(DoubleTapTest, WhoeverTapsEverythingTwicePutsNothingBackDown) {
+    ways::signInAtOnce(tablet);
+    pupil.tapsTwice = true;
+    for (const char* module :
+         {"KJ_QAP_FM_v2", "KJ_QA_CC_v2", "KJT_AP_DRAW_v2", "KJT_AP_COUNT3_v2"}) {
+        SCOPED_TRACE(module);
+        ways::playModule(tablet, module, true);
+    }
+}
+
 using DebugSceneTest = testing_support::AppTest;
 
 TEST_F(DebugSceneTest, ItGreetsWithItsId) {

@@ -76,6 +76,22 @@ const school::Package& choicePackage(const school::Curriculum& curriculum, const
     throw rt::Error("no package of multiple choice in the style " + style);
 }
 
+using DoubleTapTest = testing_support::AppTest;
+
+TEST_F(DoubleTapTest, WhoeverTapsEverythingTwiceTakesNoAnswerBack) {
+    ways::signInAtOnce(tablet, ACCOUNT);
+    pupil.tapsTwice = true;
+    for (const char* controller :
+         {"ListeningBaseController", "ReadingTFController", "MultiChoiceMultiWordController",
+          "ClozeBaseController2", "ReadingBaseController", "ChooseByListeningController"}) {
+        SCOPED_TRACE(controller);
+        const Lesson lesson = ways::lessonsOf(server.school().curriculum, controller).front();
+        ways::playLesson(tablet, lesson, Attempt::Right);
+        const int exercise = lesson.place.exercise->id;
+        EXPECT_EQ(server.school().pupil(ACCOUNT)->results[exercise].bestScore, 100);
+    }
+}
+
 using StylesTest = testing_support::AppTest;
 
 TEST_F(StylesTest, AWholePackageIsPlayedRightAndWrongInEachOfThem) {

@@ -2,6 +2,7 @@
 
 #include "orvel/sceneBehaviors/common/utils/Following.h"
 #include "runtime/display/HandCursor.h"
+#include "runtime/display/LastTap.h"
 
 #include <numbers>
 
@@ -117,6 +118,7 @@ void PencilContainer::onTouch(const rt::Touch& touch) {
 void PencilContainer::setPencilSelect(const Slot& slot) {
     steps().play("pickUp").run();
     mPencilPicked = &slot;
+    rt::LastTap::current().changeMeaning();
     slot.empty->setVisible(true);
     slot.pencil->setY(RAISED_Y);
     slot.pencil->tint(*_inUse);

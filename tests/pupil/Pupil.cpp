@@ -234,8 +234,7 @@ void Pupil::doubleTap(const Spot& spot, qint64 pause) {
     release(TouchPhase::Ended);
 }
 
-void Pupil::keepTapping(const Spot& spot, qint64 interval,
-                        const std::function<bool()>& hasHelped) {
+void Pupil::keepTapping(const Spot& spot, qint64 interval, const std::function<bool()>& hasHelped) {
     note("keep tapping " + wordsFor(spot));
     const QPointF point = startOf(spot);
     const qint64 start = _clock.runTime();

@@ -193,7 +193,10 @@ private:
         for (Value package : sources.items()) {
             setDefault(package, "id", nextId(unit["id"].toInt(), packages));
             claim("package", package["id"].toInt(), file);
-            artc::within('"' + package["name"].text() + '"', [&] { writePackage(package); });
+            const QString name = package["name"].text();
+            const QString number = QString("package %1").arg(packages.size() + 1);
+            artc::within(name.isEmpty() ? number : '"' + name + '"',
+                         [&] { writePackage(package); });
             packages.append(package);
         }
         unit.set("packages", packages);

@@ -365,7 +365,7 @@ TEST_F(LessonTest, AMisspeltMemberIsReportedWithThoseThatThereAre) {
         {"courses/c/units/1-u.json", R"({"sub_name": "U", "pictur": "cat", "packages": []})",
          "1-u.json: \"pictur\" is none of id, name, sub_name"},
         {"courses/c/units/1-u.json", unit(R"("nmae": "Look", )" + essay),
-         "\"nmae\" is none of id, name, type"},
+         "package 1: \"nmae\" is none of id, name, type"},
         {"courses/c/units/1-u.json", unit(essay), "needs a \"name\""},
         {"courses/c/units/1-u.json", unit(R"("name": "Write", )" + essay), "needs \"type\": 5"},
         {"courses/c/units/1-u.json", unit(R"("name": "Write", "type": 5, )" + essay), ""},

@@ -53,7 +53,6 @@ void PairController::release(const Grip& grip) {
 void PairController::choose(End end) {
     _pairing.pick(end);
     onChosen(end);
-    // The second half of a double tap would undo this.
     rt::LastTap::current().changeMeaning();
 }
 

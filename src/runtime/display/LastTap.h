@@ -19,8 +19,9 @@ public:
     int count() const { return _count; }
     /// A finger is lifted from what it came down on.
     void end(const DisplayObject::Ptr& target, QPointF pixel);
-    /// What was tapped stays in its place but does something else from now on, as a back button
-    /// does once another list has come: only a new tap is meant for it.
+    /// What was tapped stays in its place, but the next tap does something else there, as on a back
+    /// button once another list has come, or takes back what this one has chosen: only a new tap is
+    /// meant for it.
     void changeMeaning() {
         _thing.reset();
         _hasNewMeaning = true;

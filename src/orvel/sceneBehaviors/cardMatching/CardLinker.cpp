@@ -113,7 +113,6 @@ void CardLinker::onEnded(Card& card, bool isCancelled) {
 void CardLinker::onTap(Card& card) {
     playEffect(_chosen == &card ? Effect::DESELECT : Effect::SELECT);
     if (_chosen == &card) return choose(nullptr);
-    // The second half of a double tap would undo this.
     rt::LastTap::current().changeMeaning();
     if (!_chosen || !areNeighbours(*_chosen, card)) return choose(&card);
     if (!mayLink(*_chosen, card)) return card.showNormal();

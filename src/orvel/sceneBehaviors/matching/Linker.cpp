@@ -58,7 +58,6 @@ void Linker::onEnded(Item& item, rt::TouchPhase phase, QPointF global) {
 void Linker::onTap(Item& item) {
     Item* const first = std::exchange(_picked, nullptr);
     if (first == &item) return playEffect(Effect::DESELECT);
-    // The second half of a double tap would undo this.
     rt::LastTap::current().changeMeaning();
     if (!first || first->role == item.role)
         _picked = &item;

@@ -77,7 +77,6 @@ void PointLinker::select(Item& item) {
     Item* const first = std::exchange(mSelectedItem, nullptr);
     if (first) first->showNormal();
     if (first == &item) return playEffect(Effect::DESELECT);
-    // The second half of a double tap would undo this.
     rt::LastTap::current().changeMeaning();
     if (!item.isSoundItem()) playEffect(Effect::SELECT);
     if (first && !areOfOneSet(*first, item)) return first->connectEnd(item);

@@ -24,11 +24,13 @@ protected:
         Value templates = Value::list();
         for (const char* module :
              {"X", "Y", "RA", "LONG", "IM2_IA_VAIM", "LA_IQ_SCR", "LA_IA_SCR", "SA_IP_VITM",
-              "REA_I_S", "CLZ_IQ_TLG2", "CLZ_IA_PTD", "CLZ_IQ_RAD", "CLZ_IQ_PRTF", "CLZ_IQ_PTS"})
+              "REA_I_S", "CLZ_IQ_TLG2", "CLZ_IA_PTD", "CLZ_IQ_RAD", "CLZ_IQ_PRTF", "CLZ_IQ_PTS",
+              "FC_APQT_VFC2", "REA_IA_P"})
             templates.append(Value::object({{"parameter", module}}));
         write("data/files/global/v0/templates.txt", templates.toJson());
         write("data/courses/c/course.json",
-              R"({"id": 7, "picture": "cat", "color": "#FFCF56", "course_style_id": "kids"})");
+              R"({"id": 7, "name": "C", "picture": "cat", "color": "#FFCF56",
+                  "course_style_id": "kids"})");
         for (const QString shared :
              {"backgrounds", "components", "pictures", "templates", "words.json"})
             QFile::link(SOURCES "/schoolserver/data/" + shared, folder.filePath("data/" + shared));
@@ -164,13 +166,17 @@ TEST_F(LessonTest, WhatATeacherWritesNaturallyIsTakenAsSheMeansIt) {
          "I ___ cats.;like;love"},
         {R"({"module": "CLZ_IQ_TLG2", "sentences": ["I {like/enjoy} it."]})",
          "I <_> it.;like;enjoy"},
-        {R"({"module": "CLZ_IA_PTD", "lines": ["Mr Brown: Hello."]})", "Mr Brown;Hello."}};
+        {R"({"module": "CLZ_IA_PTD", "lines": ["Mr Brown: hello"]})",
+         "Mr Brown;voices/slow/hello.mp3;hello"},
+        {R"({"module": "REA_IA_P", "order": ["Run!"], "say": "go"})", "voices/go.mp3;Run!"},
+        {R"({"module": "FC_APQT_VFC2", "words": ["cat"]})", "cat;voices/cat.mp3"}};
     for (const auto& [entry, expected] : cases) {
         writeUnit(entry);
         ASSERT_EQ(publish(), "");
         const Value cell =
             curriculum.courses[0].units[0].packages[0].exercises[0].data["data"].at(0);
-        QStringList texts{cell["name"].text(), cell["question"]["text"].text()};
+        QStringList texts{cell["name"].text(), cell["question"]["text"].text(),
+                          cell["question"]["sound"].text()};
         for (const Value& component : cell["components"].items())
             texts += component["text"].text();
         texts.removeAll(QString());

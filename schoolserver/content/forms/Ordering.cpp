@@ -53,7 +53,7 @@ Form::Entries orderWords(const Value& entry, const Studio&) {
 Form::Entries orderSentences(const Value& entry, const Studio&) {
     const QStringList sentences = rt::textsOf(entry["order"]);
     Value first = Form::questionOf(entry);
-    if (is(entry, "REA_IA_P")) first.set("say", sentences.join(' '));
+    if (is(entry, "REA_IA_P") && !entry.has("say")) first.set("say", sentences.join(' '));
     Value cells = Value::list();
     for (const QString& sentence : sentences)
         cells.append(cell(cells.size() == 0 ? first : Value::object(), {key("text", sentence)}));
@@ -114,7 +114,7 @@ Form::Entries join(const Value& entry, const Studio&) {
 
 const Form pictures("REA_IAP_K?VI|IM4_IAP_IRO", {"order", "others", "say", "voice"}, orderPictures);
 const Form words("VR_I_VAO|VR_IA_K?VRA", {"order", "say", "voice"}, orderWords);
-const Form paragraph("REA_IA?_P", {"order", "voice"}, orderSentences);
+const Form paragraph("REA_IA?_P", {"order", "say", "voice"}, orderSentences);
 const Form letters("LR_.*", {"words", "question"}, spell);
 const Form sentence("REA_I_S|REA_I._S.*", {"sentence", "question", "picture", "voice"},
                     buildSentence);

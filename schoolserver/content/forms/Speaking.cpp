@@ -46,9 +46,26 @@ Form::Entries showWords(const Value& entry, const Studio& studio) {
     return entries;
 }
 
+/// The pupil says the words herself.
+Form::Entries sayWords(const Value& entry, const Studio& studio) {
+    const Value words = entry["words"];
+    Form::Entries entries;
+    for (const Value& word : words.items()) {
+        const Value question =
+            Value::object({{"text", word},
+                           {"picture", word},
+                           {"say", true},
+                           {"timed", true},
+                           {"chinese_defination", studio.meaningOf(word.text())}});
+        entries.push_back(Value::object({{"question", question}}));
+    }
+    return entries;
+}
+
 const Form sentenceList("RA_IQA_SRA", {"sentences", "voice"}, readSentences);
 const Form dialogue("RA_IQA_DRA", {"lines", "picture"}, readDialogue);
 const Form cardList("FC_APQT_VFC", {"words"}, showWords);
+const Form spokenCardList("FC_APQT_VFC2", {"words"}, sayWords);
 
 }  // namespace
 

@@ -87,12 +87,13 @@ void checkAnswerable(const Value& record) {
             throw rt::Error("it needs " + name);
 }
 
-/// In any other package nobody would read what a pupil writes or speaks freely.
-void checkReachesTeacher(const Value& record, const Value& package) {
+/// What a pupil writes or speaks freely. In a package of another type nobody would read it.
+void leaveToTeacher(Value& record, const Value& package) {
     static const QRegularExpression codes("^(RAR|CLZ_IQ_PT)");
-    const bool isForTeacher = codes.match(record["params"]["module"].text()).hasMatch();
-    if (isForTeacher && !Package::isSubjectiveType(package["type"].toInt()))
+    if (!codes.match(record["params"]["module"].text()).hasMatch()) return;
+    if (!Package::isSubjectiveType(package["type"].toInt()))
         throw rt::Error("a teacher marks it, so its package needs \"type\": 5");
+    record.set("is_subjective", true);
 }
 
 void checkHomework(const Value& entry, const Value& clazzs, const Value& courses) {
@@ -223,9 +224,7 @@ private:
                 throw rt::Error("templates.txt has no \"" + module + '"');
             Value record = exerciseRecord(general, packageId, nextId(packageId, exercises));
             checkAnswerable(record);
-            checkReachesTeacher(record, package);
-            if (Package::isSubjectiveType(package["type"].toInt()))
-                setDefault(record, "is_subjective", true);
+            leaveToTeacher(record, package);
             exercises.append(_media->resolve(record));
         }
     }

@@ -184,6 +184,16 @@ TEST_F(LessonTest, WhatATeacherWritesNaturallyIsTakenAsSheMeansIt) {
     }
 }
 
+TEST_F(LessonTest, ATeacherMarksOnlyWhatIsWrittenOrSpokenFreely) {
+    write("data/courses/c/units/10-pets.json",
+          R"({"sub_name": "Pets", "packages": [{"name": "Write", "type": 5, "exercises": [
+              {"module": "LA_IQ_SCR", "answers": ["a", "b"]},
+              {"module": "CLZ_IQ_PTS", "question": "Q"}]}]})");
+    ASSERT_EQ(publish(), "");
+    EXPECT_FALSE(curriculum.find("LA_IQ_SCR", "kids").exercise->isSubjective());
+    EXPECT_TRUE(curriculum.find("CLZ_IQ_PTS", "kids").exercise->isSubjective());
+}
+
 TEST_F(LessonTest, IdsStayWhenUnitsAreAddedOrMoved) {
     const QByteArray exercise = R"({"module": "X", "question": "Q"})";
     writeUnit(exercise);

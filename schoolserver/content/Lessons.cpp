@@ -32,6 +32,7 @@ const QStringList keysOfACourse{
     "timestamp",    "position",      "coming_soon",   "category_position", "category_id",
     "locations",    "category_name", "category_type", "course_style_id",   "default_selected",
     "school_codes", "school_ids",    "videos",        "video_mode"};
+const QStringList courseStyles{"tots", "kids", "teens", "vorizeviz"};
 const QStringList keysOfAUnit{"id",    "name",    "sub_name",      "navi_name", "unit_group",
                               "group", "picture", "computer_only", "packages"};
 const QStringList keysOfAPackage{"id", "name", "type", "package_group", "exercises"};
@@ -96,6 +97,23 @@ void leaveToTeacher(Value& record, const Value& package) {
     record.set("is_subjective", true);
 }
 
+void checkNeeded(const Value& object, const QStringList& needed) {
+    for (const QString& name : needed)
+        if (object[name].text().isEmpty()) throw rt::Error("it needs a \"" + name + '"');
+}
+
+void checkCourse(const Value& course) {
+    checkNames(course, keysOfACourse);
+    const Value videos = course["videos"];
+    for (const Value& video : videos.items()) {
+        checkNames(video, toValue(Video()).names());
+        checkNeeded(video, {"key", "name", "navi_key"});
+    }
+    checkNeeded(course, {"name", "picture", "color"});
+    if (!courseStyles.contains(course["course_style_id"].text()))
+        throw rt::Error("its \"course_style_id\" is one of " + courseStyles.join(", "));
+}
+
 void checkHomework(const Value& entry, const Value& clazzs, const Value& courses) {
     checkNames(entry, toValue(HomeworkPlan()).names());
     const auto plan = fromValue<HomeworkPlan>(entry);
@@ -130,10 +148,7 @@ public:
         const QString file = folder.filePath() + "/course.json";
         Value course = readJson(file);
         artc::within(file, [&] {
-            checkNames(course, keysOfACourse);
-            const Value videos = course["videos"];
-            for (const Value& video : videos.items())
-                checkNames(video, toValue(Video()).names());
+            checkCourse(course);
             claim("course", course["id"].toInt(), file);
         });
         _media = &_studio.mediaOf(folder.filePath());

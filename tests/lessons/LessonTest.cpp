@@ -395,7 +395,12 @@ TEST_F(LessonTest, AMisspeltMemberIsReportedWithThoseThatThereAre) {
         {"courses/c/course.json", R"({"id": 7, "vidoes": []})",
          "course.json: \"vidoes\" is none of"},
         {"courses/c/course.json", R"({"id": 7, "videos": [{"kye": "v"}]})",
-         "\"kye\" is none of key"}};
+         "\"kye\" is none of key"},
+        {"courses/c/course.json", R"({"id": 7, "videos": [{"key": "v", "name": "V"}]})",
+         "course.json: it needs a \"navi_key\""},
+        {"courses/c/course.json",
+         R"({"id": 7, "name": "C", "picture": "cat", "color": "red", "course_style_id": "kid"})",
+         "course.json: its \"course_style_id\" is one of tots, kids, teens, vorizeviz"}};
     for (const auto& [file, source, complaint] : cases) {
         write(QString("data/") + file, source);
         expectComplaint(complaint, source);

@@ -172,6 +172,8 @@ void Window::Surface::paint() {
         log.warn("the graphics context was lost");
         connectToGpu();
     }
+    // After parts, a software driver learns only at a swap that the window has another size.
+    if (_showsParts && _lastFrame == LastFrame::Lost) _context->swapBuffers(this);
     _screen.render(toWindow());
     present();
     followCaret();

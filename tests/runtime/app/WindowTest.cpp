@@ -153,8 +153,11 @@ TEST_F(WindowTest, TheMouseBecomesAHandOverWhatCanBeTapped) {
 }
 
 TEST_F(WindowTest, ATabletHeldUprightShowsThePictureTurned) {
-    const auto quad = std::make_shared<Quad>(100, 50, 0xFF0000);
+    const auto quad = std::make_shared<Quad>(100, 50, 0x0000FF);
     addToStage(quad);
+    clock.advance(20);
+    quad->setColor(0xFF0000);  // so that it is turned after a frame that showed a part
+    clock.advance(20);
     int touches = 0;
     quad->on(events::TOUCH, life, [&] { ++touches; });
     surface->setMinimumSize({600, 800});

@@ -12,8 +12,10 @@ namespace {
 
 const rt::Logger logger("LoginMdt");
 
-constexpr int lowScreen = 768;      // pixels
-constexpr int topOnLowScreen = 50;  // points
+constexpr int lowScreen = 768;  // pixels
+// Above and below the web view, in points.
+constexpr int titleBarHeight = 64;
+constexpr int footHeight = 30;
 
 }  // namespace
 
@@ -23,12 +25,15 @@ AuthorizeWindow::AuthorizeWindow(shellui::SUComponentFactory& factory,
     const rt::Screen& screen = rt::Screen::current();
     const QSize pixels = screen.pixels();
     const int scale = ResUtil::scaleFactor();
+    const int room = pixels.height() / scale;
+    const int height = std::min(WEB_VIEW_H, room - titleBarHeight - footHeight);
     const int x = (pixels.width() / scale - WEB_VIEW_W) / 2;
-    const int y = (pixels.height() / scale - WEB_VIEW_H) / 2;
-    _corner = QPoint(x, pixels.height() < lowScreen ? topOnLowScreen : y) * scale;
-    _stageWebViewDelegate =
-        std::make_unique<StageWebViewDelegate>(screen.nativeStage().get(), _corner.x(), _corner.y(),
-                                               WEB_VIEW_W * scale, WEB_VIEW_H * scale);
+    const int y = pixels.height() < lowScreen ? titleBarHeight
+                                              : std::max(titleBarHeight, (room - height) / 2);
+    _corner = QPoint(x, y) * scale;
+    _lostHeight = WEB_VIEW_H - height;
+    _stageWebViewDelegate = std::make_unique<StageWebViewDelegate>(
+        screen.nativeStage().get(), _corner.x(), _corner.y(), WEB_VIEW_W * scale, height * scale);
     _stageWebViewDelegate->onLocationChanging = [this](rt::Event& event) {
         onWebViewLocationChanging(event);
     };
@@ -46,6 +51,8 @@ void AuthorizeWindow::createWebViewUI() {
     frame->setScaleX(ResUtil::scaleFactor() * unitsAcross);
     frame->setScaleY(ResUtil::scaleFactor() * unitsDown);
     frame->setPosition(_corner.x() * unitsAcross, _corner.y() * unitsDown - frame->height());
+    const auto foot = frame->getItem("foot");
+    foot->setY(foot->y() - _lostHeight);
     frame->getItem("btnClose")->on(rt::events::TRIGGERED, _life, [this] { closeWebView(); });
     _webViewUI = frame;
 }

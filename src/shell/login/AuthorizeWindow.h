@@ -25,7 +25,8 @@ private:
 
     shellui::SUComponentFactory& _factory;
     std::function<void(const QString&)> _onCode;
-    QPoint _corner;  // of the web view, in pixels
+    QPoint _corner;       // of the web view, in pixels
+    int _lostHeight = 0;  // on a low screen, in points
     std::unique_ptr<StageWebViewDelegate> _stageWebViewDelegate;
     rt::DisplayObject::Ptr _webViewUI;
     std::optional<AuthorizeRequest> _request;  // while it is open

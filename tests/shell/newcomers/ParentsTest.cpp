@@ -76,6 +76,20 @@ TEST_F(ParentsTest, WeiboLetsHerChooseAmongHerChildren) {
     waitForSignIn("20150003");
 }
 
+TEST_F(ParentsTest, TheWholeWindowOfQQIsOnWideScreensToo) {
+    for (const QSize size : {QSize(1920, 1080), {1600, 720}}) {
+        close();
+        screen.setPixels(size);
+        SetUp();
+        openAuthorizePage(pupil, "btnQQLogin");
+        const auto boundsOf = [&](const QString& name) {
+            return pupil.waitFor(name)->getBounds(screen.stage().get());
+        };
+        EXPECT_GE(boundsOf("webViewUI").top(), 0) << size.width();
+        EXPECT_LE(boundsOf("webViewUI/foot").bottom(), 768) << size.width();
+    }
+}
+
 TEST_F(ParentsTest, OnlyTheAnswerToHerOwnRequestCounts) {
     openAuthorizePage(pupil, "btnWeiboLogin");
     const QString state = server.requests("/authorize").back().fields["state"].text();

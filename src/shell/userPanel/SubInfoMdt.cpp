@@ -109,7 +109,7 @@ void SubInfoMdt::rename(const QString& name) {
 }
 
 void SubInfoMdt::signInAgain() {
-    sendNotification(NotificationName::LOGIN, {}, LoginType::VERIFY_PW);
+    sendNotification(NotificationName::COMMAND_CHECK_USER, {}, LoginType::VERIFY_PW);
     closeMeAndParent();
 }
 

@@ -2,6 +2,7 @@
 #include "clientlib/shellui/pictures/SUSkeletonMovie.h"
 #include "pupil/ways/Lobby.h"
 #include "pupil/ways/Scanning.h"
+#include "pupil/ways/SigningIn.h"
 #include "runtime/base/Device.h"
 #include "shell/core/model/navigation/MdtSwitchContext.h"
 #include "shell/core/view/ParentConfirmMdt.h"
@@ -120,6 +121,58 @@ TEST_F(LobbyMdtTest, APupilWhoseSignInExpiredIsAskedForThePassword) {
     news();
     tapOn("homework");
     EXPECT_THAT(news(), ElementsAre("LOGIN"));
+}
+
+TEST_F(LobbyMdtTest, WhoStaysSignedInPassesEveryDoorWithoutHerPassword) {
+    enterLobby();
+    signIn(WANG);
+    db().currentUser()->recordPw = true;
+    server.setFault("/login_by_token", Fault::delay(2000));
+    const QStringList ways[] = {{"homework", "exerciseList/btnBack"},
+                                {"exercise", "item_0/cover", "exerciseList/btnBack"},
+                                {"errorbank", "btnBack"},
+                                {"library", "libraryView/btnBack"},
+                                {"reward", "classRewardList/btnBack"}};
+    for (const QStringList& steps : ways) {
+        db().setUnlogged();
+        news();
+        pupil.tap(steps.first());
+        EXPECT_FALSE(pupil.canTouch("mv")) << "she is being signed in";
+        for (const QString& step : steps.sliced(1))
+            pupil.tap(step);
+        ways::waitForLobby(pupil);
+        EXPECT_TRUE(isSignedIn());
+        EXPECT_FALSE(news().contains("LOGIN"));
+    }
+}
+
+TEST_F(LobbyMdtTest, WhenTheSignInFailsTheDoorAsksForThePasswordAndLeadsOn) {
+    enterLobby();
+    signIn(WANG);
+    const auto tapDoor = [this](const Fault& fault) {
+        db().currentUser()->recordPw = true;
+        db().setUnlogged();
+        server.setFault("/login_by_token", fault);
+        pupil.tap("homework");
+    };
+    const auto signInAndGoOn = [this] {
+        ways::signIn(pupil, WANG);
+        pupil.tap("exerciseList/btnBack");
+        ways::waitForLobby(pupil);
+    };
+    for (const Fault& fault : {Fault::httpStatus(503), Fault::cut(), Fault::silence(),
+                               Fault::answer("<html>Welcome to the hotel</html>")}) {
+        tapDoor(fault);
+        signInAndGoOn();
+    }
+    tapDoor(Fault::code("001"));
+    pupil.tap("confirmBtn");
+    signInAndGoOn();
+
+    tapDoor(Fault::refuse("invalid token"));
+    pupil.tap("vantuLogin/btnClose");
+    pupil.tap("homework");
+    signInAndGoOn();
 }
 
 TEST_F(LobbyMdtTest, TheLobbyCanBeTouchedWhenNobodyCanBeSignedIn) {

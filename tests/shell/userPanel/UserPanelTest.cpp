@@ -135,7 +135,7 @@ TEST_F(UserPanel, HerClassesLeadBackToIt) {
     EXPECT_FALSE(pupil.sees("classListUI"));
 }
 
-TEST_F(UserPanel, APupilWhoIsSignedOutSignsInAgainWithHerPassword) {
+TEST_F(UserPanel, APupilWhoIsSignedOutSignsInAgainWithHerPasswordUnlessSheStaysSignedIn) {
     signInAtOnce(tablet);
     user().logged = false;
     openUserPanel(pupil);
@@ -148,6 +148,14 @@ TEST_F(UserPanel, APupilWhoIsSignedOutSignsInAgainWithHerPassword) {
     openUserPanel(pupil);
     EXPECT_FALSE(pupil.sees("linkLog"));
     EXPECT_EQ(pupil.read("txtClassName"), "三年级二班");
+    pupil.tap("UserPanel/btnClose");
+
+    user().recordPw = true;
+    user().logged = false;
+    openUserPanel(pupil);
+    pupil.tap("linkLog");
+    waitForLobby(pupil);
+    EXPECT_TRUE(user().logged);
 }
 
 TEST_F(UserPanel, GoesWithAllThatItOpensWhenAnotherPupilComesByALink) {

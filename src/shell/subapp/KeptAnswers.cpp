@@ -22,7 +22,7 @@ void KeptAnswers::send(const QString& passportId) {
         const OnFail failed = _life.bind([this, answers](const KidoraErrorEvent::Ptr& failure) {
             if (!failure->isDeclined) _all.push_back(answers);
         });
-        facade().proxy<ServiceProxy>()->sendUnawaited(
-            [&] { answers.send(PlatformApiHandler::ofCommit(showGold), failed); });
+        facade().proxy<ServiceProxy>()->sendAwaited(
+            false, [&] { answers.send(PlatformApiHandler::ofCommit(showGold), failed); });
     }
 }

@@ -8,6 +8,7 @@
 using rt::Value;
 using school::Fault;
 using testing::ElementsAre;
+using testing::IsEmpty;
 using testing_support::LogCapture;
 using testing_support::waitUntil;
 
@@ -223,6 +224,23 @@ TEST_F(RequestTest, CentralErrorsLeadBackToTheLobby) {
     ASSERT_TRUE(hasOutcomes(2));
     EXPECT_EQ(outcomes.last(), "(坏了)");
     EXPECT_EQ(panels->texts.size(), 3);
+}
+
+TEST_F(RequestTest, SheHearsNothingOfWhatSheDoesNotWaitForNorOfWhatFollowsFromIt) {
+    const auto ask = [this] {
+        service->getClassList([this](const Value&) { service->getCourseList(done(), failed()); },
+                              failed());
+    };
+    for (const Fault& fault : {Fault::code("001"), Fault::httpStatus(503)}) {
+        server.setFault("/course_list", fault);
+        outcomes.clear();
+        service->sendAwaited(false, ask);
+        ASSERT_TRUE(hasOutcomes(1));
+        EXPECT_THAT(panels->texts, IsEmpty());
+        ask();
+        ASSERT_TRUE(hasOutcomes(2));
+        EXPECT_EQ(std::exchange(panels->texts, {}).size(), 1);
+    }
 }
 
 TEST_F(RequestTest, TheEndOfAFormerSessionDoesNotConcernTheNextPupil) {

@@ -135,8 +135,8 @@ qint64 HttpServiceBaseProxy::getCurtTime() const {
     return _state->clock.now();
 }
 
-void HttpServiceBaseProxy::sendUnawaited(const std::function<void()>& send) {
-    const QScopedValueRollback unawaited(_state->isAwaited, false);
+void HttpServiceBaseProxy::sendAwaited(bool isAwaited, const std::function<void()>& send) {
+    const QScopedValueRollback awaited(_state->isAwaited, isAwaited);
     send();
 }
 
@@ -154,17 +154,16 @@ QString HttpServiceBaseProxy::enCode(const QString& plaintext) {
 
 void HttpServiceBaseProxy::sendGetRequest(const QString& url, const OnSuccess& onSuccess,
                                           const OnFail& onFail, Value queryMap, Options options) {
-    options.isAwaited = _state->isAwaited;
     const Value fields = DataUtil::queryStrToObject(url.section('?', 1), queryMap.clone());
-    sendRequestByVo(RequestVo::Ptr(new RequestVo{RequestVo::GET, url.section('?', 0, 0), fields,
-                                                 onSuccess, onFail, options, session()}));
+    sendRequestByVo(
+        RequestVo::Ptr(new RequestVo{RequestVo::GET, url.section('?', 0, 0), fields, onSuccess,
+                                     onFail, options, session(), _state->isAwaited}));
 }
 
 void HttpServiceBaseProxy::sendPostRequest(const QString& url, const OnSuccess& onSuccess,
                                            const OnFail& onFail, Value body, Options options) {
-    options.isAwaited = _state->isAwaited;
-    sendRequestByVo(RequestVo::Ptr(
-        new RequestVo{RequestVo::POST, url, body.clone(), onSuccess, onFail, options, session()}));
+    sendRequestByVo(RequestVo::Ptr(new RequestVo{RequestVo::POST, url, body.clone(), onSuccess,
+                                                 onFail, options, session(), _state->isAwaited}));
 }
 
 /// False when there is no network; the caller of the request was told then.
@@ -242,8 +241,7 @@ ServiceCall HttpServiceBaseProxy::describe(const RequestVo& vo) const {
     if (wasInBackground) cost -= env->lastClientDeactiveDuration;
     const bool isSessionOver = vo.options.withToken && vo.session.requestToken != requestToken();
     const QString passportId = vo.options.withToken ? vo.session.passportId : QString();
-    const bool isAwaited = vo.options.isAwaited;
-    return {vo.apiName(), vo.retryTimes, vo.sentAt, cost, passportId, isSessionOver, isAwaited};
+    return {vo.apiName(), vo.retryTimes, vo.sentAt, cost, passportId, isSessionOver, vo.isAwaited};
 }
 
 void HttpServiceBaseProxy::answered(const QString& url, const Value& body,
@@ -256,6 +254,7 @@ void HttpServiceBaseProxy::answered(const QString& url, const Value& body,
         _state->clock.synchronise(date);
     }
 
+    const QScopedValueRollback awaited(_state->isAwaited, vo->isAwaited);
     const ServiceCall call = describe(*vo);
     const AnswerReader::Outcome outcome = _state->reader.read(body, call);
     if (!outcome.failure) {
@@ -293,7 +292,7 @@ void HttpServiceBaseProxy::failForGood(const QString& url, const ErrorEvent::Ptr
         isClosing ? ErrorCode::SERVER_CLOSING_DOWN : ErrorCode::HTTP_COMMON_ERROR);
     failure->data = std::const_pointer_cast<ErrorEvent>(event);
     failure->source = vo->apiName();
-    if (!isQuiet(*vo) && vo->options.isAwaited) {
+    if (!isQuiet(*vo) && vo->isAwaited) {
         showErrorPanel(facade(), isClosing ? SERVER_CLOSING_DOWN_MSG : WEB_FAIL_MSG, vo->apiName());
         sendNotification(NotificationName::CLOSE_WAITING);
         failure->hasShowMsgPanel = failure->hasCloseWaiting = true;

@@ -53,8 +53,9 @@ public:
     /// The next answer sets the offset to the server's clock again while this is false.
     bool hasSyncServerTime = false;
 
-    /// The pupil does not wait for what `send` asks for, and is not told when it fails.
-    void sendUnawaited(const std::function<void()>& send);
+    /// Whether the pupil waits for what `send` asks for, and for what follows from the answers. If
+    /// she does not, she is not told when it fails.
+    void sendAwaited(bool isAwaited, const std::function<void()>& send);
 
     /// The heartbeat that keeps the login alive.
     void startHoldLink();

@@ -26,8 +26,6 @@ struct RequestVo {
         int timeout = DEFAULT_TIMEOUT;
         /// A failure of the transport is neither tried again nor shown.
         bool ignoreFailed = false;
-        /// The pupil waits for the outcome; else she is told of no failure.
-        bool isAwaited = true;
     };
 
     QString method;
@@ -37,6 +35,7 @@ struct RequestVo {
     OnFail onFail;
     Options options = {};
     ServerSession session = {};  // of the pupil who made it
+    bool isAwaited = true;       // else she is told of no failure
     int retryTimes = 0;
     qint64 sentAt = 0;  // run time
 

@@ -298,21 +298,17 @@ bool PlatformApiHandler::mayCommit(const Request& request) {
 }
 
 void PlatformApiHandler::commit(const Request& request, const KeptAnswers::Send& send) {
-    const auto keep = [host = _host, pupil = _pupil, send] {
-        if (const auto keeper = host.lock()) keeper->keptAnswers().keep(pupil, send);
-    };
+    const auto host = _host.lock();
     const bool isLeftBehind = !request.onFail;
     if (isLeftBehind) {
-        keep();
-        if (const auto host = _host.lock()) host->sendKeptAnswers();
-        return;
+        host->keptAnswers().add(_pupil, {send});
+        return host->sendKeptAnswers();
     }
     if (!mayCommit(request)) return;
-    send(ofCommit(request.callback), [=, run = _run.token()](const KidoraErrorEvent::Ptr& failure) {
-        // A run that goes on can send them again itself.
-        if (run.expired() && !failure->isDeclined) keep();
-        request.failure()(failure);
-    });
+    const QString pupil = passportId();
+    const auto answer = [request](const Value& result) { request.answer(result); };
+    host->keptAnswers().add(pupil, {send, _run.token(), answer, request.failure()});
+    host->keptAnswers().send(pupil);
 }
 
 void PlatformApiHandler::finishExercise(const Request& request) {

@@ -199,6 +199,38 @@ TEST_F(AnswersArriveTest, AfterALongFaultSheIsToldOnceAndTheyGoWhenSheReturnsToT
     pupil.waitUntil("they arrive", [this] { return held() == "100 - -"; });
 }
 
+TEST_F(AnswersArriveTest, WhatAFaultHasHeldUpArrivesBeforeWhatSheDoesNext) {
+    const int id = exercise(0).id;
+    const int unitId = server.school().curriculum.unitOfPackage(package.id)->id;
+    const school::Result& result = server.school().pupil(ACCOUNT)->results[id];
+    const auto practise = [&] { ways::startPractice(tablet, package.id, {id}); };
+    const auto correct = [&] { ways::startErrorBank(tablet, unitId); };
+    const auto meetFault = [this] {
+        confirm("服务器出错了");
+        ways::waitForLobby(pupil);
+        pupil.wait(5000);
+    };
+    for (const std::function<void()>& startNext : {std::function(practise), std::function(correct)})
+        for (const bool failsAgain : {false, true}) {
+            SCOPED_TRACE(failsAgain);
+            practise();
+            play({Attempt::Wrong});
+            endInLobby();
+            server.setFault(COMMIT, Fault::code("001"));
+            practise();
+            play({Attempt::Wrong});
+            meetFault();
+
+            server.clearFaults();
+            if (failsAgain) server.setFault(COMMIT, Fault::code("001").once());
+            startNext();
+            play({Attempt::Right});
+            failsAgain ? meetFault() : endInLobby();
+            pupil.wait(5000);
+            EXPECT_TRUE(result.isRight);
+        }
+}
+
 TEST_F(AnswersArriveTest, AForceQuitDoesNotRepeatACommit) {
     const auto forceQuit = [this] {
         facade().mediator<ISubAppHost>()->forceQuit(

@@ -99,6 +99,24 @@ TEST_F(PlatformApiTest, WhatARunLeavesWhenAnotherPupilSignsInWaitsForItsOwn) {
     }
 }
 
+TEST_F(PlatformApiTest, AnswersThatTheSchoolCannotTakeHoldUpTheNextOnesForAWhileOnly) {
+    server.setFault("/commit_exercise_results", school::Fault::code("001"));
+    for (const QString& mode : {RunMode::PR_EXERCISE, RunMode::ERRORBANK}) {
+        run(R"({"curtMode": ")" + mode.toUtf8() + R"("})");
+        platform().message2platform(Keys::A2P_LEARN_FINISH_EXERCISE, answer(100));
+        app->destroy();
+    }
+    const auto returnToLobby = [this](int times) {
+        for (int i = 0; i < times; ++i) {
+            tablet.tell(Names::START_LOBBY_BUSINESS_INFO_UPDATE);
+            pupil.wait(1000);
+        }
+        return server.requests("/commit_error_exercise").size();
+    };
+    EXPECT_EQ(returnToLobby(2), 0);
+    EXPECT_EQ(returnToLobby(10), 1);
+}
+
 TEST_F(PlatformApiTest, WithoutItsExercisesARunEnds) {
     server.setFault("/exercise_list", school::Fault::refuse("not today"));
     run(practice);

@@ -9,7 +9,7 @@
 namespace rt {
 
 /// A sound as the sound card takes it: 16-bit samples, decoded when it is first heard. Only the
-/// speaker's thread touches them.
+/// speaker touches them, with the sound server locked.
 struct Samples {
     QByteArray file;
     int sampleRate;

@@ -84,7 +84,11 @@ public:
 
 private:
     static Playback& from(void* self) { return *static_cast<Playback*>(self); }
-    static void tellStart(pa_stream*, void* self) { from(self).onStart(); }
+    static void tellStart(pa_stream* stream, void* self) {
+        // It starts again after a hole.
+        pa_stream_set_started_callback(stream, nullptr, nullptr);
+        from(self).onStart();
+    }
     static void tellEnd(pa_stream*, int, void* self) { from(self).onEnd(); }
     static void feedMore(pa_stream*, size_t, void* self) { from(self).feed(); }
     static void endIfBroken(pa_stream* stream, void* self) {

@@ -7,6 +7,7 @@
 #include "runtime/controls/TextInput.h"
 #include "runtime/display/Screen.h"
 #include "runtime/media/Recorder.h"
+#include "runtime/media/Sound.h"
 
 #include <QKeySequence>
 #include <QLineF>
@@ -26,6 +27,7 @@ constexpr qint64 swipeTime = 160;
 constexpr qint64 restBeforeDrag = 400;
 constexpr qint64 pauseBeforeDrop = 160;
 constexpr qint64 doubleTapTime = 320;
+constexpr qint64 longestClick = 300;
 constexpr qint64 longestWaitForRest = 2000;  // some things never stand still
 constexpr qint64 restBeforePicture = 600;
 constexpr qint64 restAfterScroll = 600;
@@ -222,16 +224,22 @@ void Pupil::doubleTap(const Spot& spot, qint64 pause) {
     note("tap twice " + wordsFor(spot));
     const QPointF point = startOf(spot);
     const DisplayObject::Ptr meant = sight::answererAt(point);
+    const auto endOfSound = [this] { return double(_clock.runTime()) + rt::Sound::timeLeft(); };
+    const double formerEnd = endOfSound();
     putDown(point);
     wait(tapTime);
     release(TouchPhase::Ended);
     wait(pause - afterStep);
 
+    const double expectedEnd = endOfSound();
     const DisplayObject::Ptr met = targetOfPress(point);
     if (meant && met && !met->isInside(*meant))
         giveUp("her second tap goes on to " + sight::pathOf(*met));
     wait(tapTime);
     release(TouchPhase::Ended);
+    const bool isCut = expectedEnd > formerEnd && endOfSound() < expectedEnd;
+    if (isCut && rt::Sound::timeLeft() <= longestClick)
+        giveUp("her second tap silences what the first has started");
 }
 
 void Pupil::keepTapping(const Spot& spot, qint64 interval, const std::function<bool()>& hasHelped) {
@@ -272,6 +280,12 @@ void Pupil::hold(const Spot& spot, qint64 ms) {
 
 void Pupil::drag(const Spot& from, const Spot& to, qint64 ms) {
     dragAfter(tapTime, from, to, ms);
+}
+
+void Pupil::tapAndDrag(const Spot& from, const Spot& to) {
+    tap(from);
+    _endOfDoubleTap = 0;
+    drag(from, to);
 }
 
 void Pupil::dragSlowly(const Spot& from, const Spot& to, qint64 ms) {

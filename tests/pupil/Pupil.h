@@ -93,13 +93,16 @@ public:
     void tap(const Spot& spot);
     /// A habit of some children: each of her taps is a double one.
     bool tapsTwice = false;
-    /// The second tap may reach nothing but what the first one met: else she is stuck.
+    /// The second tap may reach nothing but what the first one met, nor silence what that has
+    /// started: else she is stuck.
     void doubleTap(const Spot& spot, qint64 pause = 40);
     /// Taps that place every so many ms until it has helped.
     void keepTapping(const Spot& spot, qint64 interval, const std::function<bool()>& hasHelped);
     void hold(const Spot& spot, qint64 ms = 1000);
     /// She stops before she lifts the finger. The goal need not be touchable.
     void drag(const Spot& from, const Spot& to, qint64 ms = 300);
+    /// The drag begins where she has just tapped, without a pause.
+    void tapAndDrag(const Spot& from, const Spot& to);
     /// The finger rests before it moves, as it does while she reads.
     void dragSlowly(const Spot& from, const Spot& to, qint64 ms = 600);
     /// Briskly, through the middle of the screen or from a spot.

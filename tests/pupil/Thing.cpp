@@ -41,6 +41,11 @@ Thing Thing::textWith(const QString& part) {
             }};
 }
 
+Thing Thing::answering() {
+    return {"something that answers",
+            [](const DisplayObject& object) { return object.hasEventListener(rt::events::TOUCH); }};
+}
+
 Thing Thing::in(const Thing& outer) const {
     return where("in " + outer.description(), [outer](const DisplayObject& object) {
         for (const DisplayObject* above = object.parent(); above; above = above->parent())

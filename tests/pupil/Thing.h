@@ -32,6 +32,8 @@ public:
     /// Blanks and line breaks count as one blank, and not at all at the ends.
     static Thing text(const QString& whole);
     static Thing textWith(const QString& part);
+    /// Whatever hears of her finger.
+    static Thing answering();
     template <class T>
     static Thing of() {
         return {classNameOf(typeid(T)),

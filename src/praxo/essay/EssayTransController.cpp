@@ -4,6 +4,7 @@
 #include "clientlib/shellui/scrolling/SUFScrollContainer.h"
 #include "learning/answers/WritingAnswers.h"
 #include "praxo/writing/Keys.h"
+#include "runtime/display/LastTap.h"
 #include "text/parser/EssayParser.h"
 
 namespace praxo::essay {
@@ -45,6 +46,7 @@ void EssayTransController::initSkin() {
     const auto area = skinItem<ScrollTextRenderer>("explainText")->scrollContainer();
     _translationHeight = area->height();
     shellui::onTouch(*skinItem("board"), rt::TouchPhase::Began, _moduleLife, [this] {
+        rt::LastTap::current().changeMeaning();
         switchContent(_side == Side::Question ? Side::Explanation : Side::Question);
     });
 }

@@ -2,6 +2,7 @@
 
 #include "clientlib/shellui/SUContainer.h"
 #include "praxo/common/view/McMicMdt.h"
+#include "runtime/display/LastTap.h"
 
 namespace praxo::essay {
 
@@ -21,7 +22,10 @@ public:
         on(MIC_PLAY, _life, [this] { showPlaying(true); });
         on(MIC_STOP, _life, [this] { showPlaying(false); });
     }
-    void soundPlay() { dispatchEventWith(_isPlaying ? STOP : PLAY); }
+    void soundPlay() {
+        rt::LastTap::current().changeMeaning();
+        dispatchEventWith(_isPlaying ? STOP : PLAY);
+    }
     bool isPlaying() const { return _isPlaying; }
 
 private:

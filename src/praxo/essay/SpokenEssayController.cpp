@@ -1,5 +1,7 @@
 #include "praxo/essay/SpokenEssayController.h"
 
+#include "runtime/display/LastTap.h"
+
 namespace praxo::essay {
 
 namespace {
@@ -54,6 +56,7 @@ void SpokenEssayController::addButtons() {
 }
 
 void SpokenEssayController::onButton(int sentence) {
+    rt::LastTap::current().changeMeaning();
     const bool wasHeard = sentence == _current;
     stopSounds();
     if (wasHeard) return;

@@ -2,6 +2,7 @@
 
 #include "runtime/base/Error.h"
 #include "runtime/display/HandCursor.h"
+#include "runtime/display/LastTap.h"
 #include "runtime/display/Screen.h"
 #include "runtime/display/Tween.h"
 
@@ -38,6 +39,7 @@ void Toggle::onTouch(const TouchEvent& event) {
     requireLayout();
     if (change != Press::Change::Tapped) return;
 
+    LastTap::current().changeMeaning();
     const bool wasSelected = _isSelected;
     dispatchEventWith(events::TRIGGERED, true);
     // A listener, such as that of a tab bar, may have decided already.

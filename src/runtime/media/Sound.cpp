@@ -5,17 +5,24 @@
 #include "runtime/media/Speaker.h"
 
 #include <algorithm>
+#include <set>
 
 namespace rt {
 
 namespace {
+
+class Channel;
+std::set<const Channel*> channels;
 
 /// Keeps its time on the clock, whether or not there is anything to hear. It lives until its end
 /// even when nobody holds it.
 class Channel : public SoundChannel {
 public:
     Channel(double startTime, double length, double volume)
-        : _startTime(std::clamp(startTime, 0.0, length)), _length(length), _volume(volume) {}
+        : _startTime(std::clamp(startTime, 0.0, length)), _length(length), _volume(volume) {
+        channels.insert(this);
+    }
+    ~Channel() override { channels.erase(this); }
 
     void start() {
         const Clock::TimerId previous = _timer;
@@ -37,6 +44,7 @@ public:
     double position() const override {
         return _timer ? std::min(_startTime + double(clock().runTime() - _begun), _length) : _end;
     }
+    double timeLeft() const { return _timer ? _length - position() : 0; }
 
     void stop() override {
         if (!_timer) return;
@@ -80,6 +88,13 @@ Sound::Sound(QByteArray file) {
     const SoundInfo info = readSoundInfo(file);
     _length = info.length;
     _samples = std::make_shared<Samples>(std::move(file), info.sampleRate, info.channelCount);
+}
+
+double Sound::timeLeft() {
+    double longest = 0;
+    for (const Channel* channel : channels)
+        longest = std::max(longest, channel->timeLeft());
+    return longest;
 }
 
 std::shared_ptr<SoundChannel> Sound::play(double startTime, double volume) {

@@ -21,6 +21,8 @@ public:
 
     /// Milliseconds.
     double length() const { return _length; }
+    /// How long what plays now still lasts.
+    static double timeLeft();
 
     /// Starts at a position in ms. There is always a channel: without a sound card it is a silent
     /// one that takes as long.

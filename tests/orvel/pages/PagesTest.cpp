@@ -3,6 +3,7 @@
 #include "orvel/plugins/external/MessagePipelinePlugin.h"
 #include "pupil/pages/Pages.h"
 #include "pupil/ways/Runs.h"
+#include "runtime/media/Sound.h"
 #include "testing/AppTest.h"
 
 namespace {
@@ -86,6 +87,20 @@ TEST_P(PagesTest, AResetOrTheEndOfTheBookInTheMiddleOfFeedbackLeavesNothingBehin
     if (!canBeWrong) reset();  // what it plays by itself is over by now
     playUntilFeedback(page, !canBeWrong);
     quitAtOnce();
+}
+
+TEST_P(PagesTest, ADoubleTapSilencesNothingThatItHasStarted) {
+    const Reading page = ways::openModule(tablet, GetParam());
+    tablet.tell(NotificationName::STOP_SND_BG);
+    const QStringList waysOut{"exit_bookmodule_btn", "home_btn"};
+    for (size_t next = 0; ways::pageOnShow() == &page.scene; ++next) {
+        pupil.comesTrue([] { return rt::Sound::timeLeft() == 0; });
+        const auto things = pupil.all(Thing::answering());
+        if (next == things.size()) break;
+        if (waysOut.contains(things[next]->name()) || !pupil.canTouch(things[next])) continue;
+        pupil.doubleTap(things[next]);
+        reset();
+    }
 }
 
 using DoubleTapTest = testing_support::AppTest;

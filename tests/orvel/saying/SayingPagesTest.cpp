@@ -223,7 +223,7 @@ protected:
 
 TEST_F(SongTest, ALoopStartsAgainUnlessItIsPausedAtItsEnd) {
     pupil.tap("imgIsLoop");
-    pupil.tap("imgPlayPause");
+    pupil.doubleTap("imgPlayPause");
     playToTheEnd();
     EXPECT_TRUE(startsAgain(pupil.PATIENCE));
     playToTheEnd();

@@ -88,7 +88,7 @@ TEST_F(StoryPagesTest, SentencesEffectsAndEggsSoundInTurn) {
     pupil.waitUntil("Rivi speaks", [&] { return hears(2); });
     EXPECT_FALSE(hears(1));
     pupil.waitUntil("it is told", [&] { return !story.isPlaying(); });
-    pupil.tap("playAndPauseBtn");
+    pupil.doubleTap("playAndPauseBtn");
     pupil.waitUntil("it begins anew", [&] { return hears(0); });
 }
 

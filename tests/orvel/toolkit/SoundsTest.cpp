@@ -49,8 +49,10 @@ TEST_F(SoundsTest, SpeakersTakeTurnsAlsoWhenTheyShareASound) {
     tap(*right.view());
     left.stop();
     EXPECT_TRUE(!left.isPlaying() && right.isPlaying() && sound(0)->isPlaying());
+    pupil.wait(300);
     tap(*right.view());
     EXPECT_FALSE(sound(0)->isPlaying());
+    pupil.wait(300);
     tap(*right.view());
     pupil.waitUntil("the waves rest", [&] { return !right.isPlaying(); });
     EXPECT_THAT(heard, ElementsAre("right stopped", "right ends"));

@@ -51,9 +51,11 @@ TEST_F(ViewsTest, AStemTellsWhatTapsStartAndWhatEnds) {
     const auto& speaker = *view->getChildAt(1);
 
     tap(speaker);
+    pupil.wait(300);
     tap(speaker);
     EXPECT_TRUE(hears("deselect"));
     tap(picture);
+    pupil.wait(300);
     tap(picture);
     pupil.wait(3000);
     tap(picture);
@@ -98,6 +100,7 @@ TEST_F(ViewsTest, PicturesThatTakeTurnsStopEachOtherAndAtASecondTap) {
     tap(*cow);
     tap(*hen);
     EXPECT_TRUE(!cow->isPlaying() && hen->isPlaying());
+    pupil.wait(300);
     tap(*hen);
     EXPECT_FALSE(hen->isPlaying());
 }

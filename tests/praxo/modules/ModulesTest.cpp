@@ -1,4 +1,5 @@
 #include "pupil/exercises/Exercises.h"
+#include "runtime/media/Sound.h"
 #include "testing/AppTest.h"
 
 #include <set>
@@ -58,6 +59,18 @@ TEST_P(ModulesTest, WrongAnswersLeadOnInBothLooksAndScoreLess) {
     for (const Lesson& lesson : lessons)
         if (looks.insert(LearningsMapping::isTeens(lesson.style())).second)
             playAndExpectScore(lesson, Attempt::Wrong);
+}
+
+TEST_P(ModulesTest, ADoubleTapSilencesNothingThatItHasStarted) {
+    ways::signInAtOnce(tablet, ACCOUNT);
+    tablet.tell(NotificationName::STOP_SND_BG);
+    const school::Place& place = lessons.front().place;
+    ways::startPractice(tablet, place.package->id, {place.exercise->id});
+    ways::waitForExercise(pupil);
+    for (const auto& thing : pupil.all(Thing::answering())) {
+        pupil.comesTrue([] { return rt::Sound::timeLeft() == 0; });
+        if (thing->name() != "btnBack" && pupil.canTouch(thing)) pupil.doubleTap(thing);
+    }
 }
 
 INSTANTIATE_TEST_SUITE_P(Of, ModulesTest, testing::ValuesIn(ways::builtControllers()),

@@ -62,9 +62,12 @@ TEST_F(ScreenTest, AToggleTurnsOverAfterItReportedTheTap) {
               [&] { events += check->isSelected() ? "tap on" : "tap off"; });
     check->on(events::CHANGE, life, [&] { events += "change"; });
     tap(*check);
+    tap(*check);  // the second half of a double tap
+    clock.advance(300);
     tap(*check);
     EXPECT_EQ(events, QStringList({"tap off", "change", "tap on", "change"}));
 
+    clock.advance(300);
     check->isToggle = false;
     tap(*check);
     EXPECT_FALSE(check->isSelected());

@@ -2,7 +2,6 @@
 
 #include "orvel/sceneBehaviors/common/utils/Following.h"
 #include "orvel/views/SceneCommonUIConst.h"
-#include "runtime/display/LastTap.h"
 
 namespace orvel::letUsCount3 {
 namespace {
@@ -131,7 +130,6 @@ void LetUsCount3Behavior::dipPen(quint32 color) {
     if (!_pen->isEmpty()) return _pen->showEmpty();
     _pen->setColor(color);
     _pen->showWithColor();
-    rt::LastTap::current().changeMeaning();
 }
 
 void LetUsCount3Behavior::colour(rt::Image& fill) {

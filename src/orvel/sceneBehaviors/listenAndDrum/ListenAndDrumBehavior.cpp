@@ -1,7 +1,8 @@
 #include "orvel/sceneBehaviors/listenAndDrum/ListenAndDrumBehavior.h"
 
-#include "orvel/sceneBehaviors/common/utils/Release.h"
+#include "clientlib/shellui/Controls.h"
 #include "runtime/base/Random.h"
+#include "runtime/display/HandCursor.h"
 
 namespace orvel::listenAndDrum {
 namespace {
@@ -17,7 +18,10 @@ void Page::initCounting(const QuestionVO& question) {
     mLeftDrum = mModuleView->getItem<plumo::SUSkeletonMovie>("leftDrum");
     mRightDrum = mModuleView->getItem<plumo::SUSkeletonMovie>("rightDrum");
     mTouchArea = mModuleView->getItem("touchArea");
-    onRelease(*mTouchArea, _life, [this] { onTouchAreaTouchedHandler(); });
+    rt::useHandCursor(*mTouchArea, _life);
+    // Not onRelease(): quick beats are no double taps.
+    shellui::onTouch(*mTouchArea, rt::TouchPhase::Ended, _life,
+                     [this] { onTouchAreaTouchedHandler(); });
     getReady();
 }
 

@@ -1,5 +1,6 @@
 #include "praxo/common/view/PromptPlayer.h"
 
+#include "runtime/display/LastTap.h"
 #include "runtime/display/Screen.h"
 #include "runtime/display/Tween.h"
 
@@ -48,6 +49,7 @@ void PromptPlayer::stop() {
 }
 
 void PromptPlayer::press() {
+    rt::LastTap::current().changeMeaning();
     const bool wasPlaying = _isPlaying;
     if (wasPlaying && _button == Button::Toggles) return stop();
     play();

@@ -1,7 +1,6 @@
 #include "orvel/sceneBehaviors/clickAndChoose/uiComponents/ClickBlockContainer.h"
 
 #include "orvel/sceneBehaviors/common/utils/Release.h"
-#include "runtime/display/LastTap.h"
 #include "runtime/text/HtmlReader.h"
 
 #include <numbers>
@@ -37,7 +36,6 @@ void ClickBlockContainer::open() {
     // A finger may have rested on the box while the answer came.
     if (_isComplete) return;
     _isOpen = true;
-    rt::LastTap::current().changeMeaning();
     reversalUpDown();
     parent()->addChild(_list);
     _render->addDisplayObjectAtBlockLine(_gap, _list);

@@ -1,6 +1,7 @@
 #include "orvel/sceneBehaviors/common/uiComponents/SoundView.h"
 
 #include "plumo/UIHelper.h"
+#include "runtime/display/LastTap.h"
 #include "runtime/display/Screen.h"
 
 namespace orvel {
@@ -11,7 +12,10 @@ void SoundView::onCreateComplete() {
     _button = getItem<rt::Button>("bg_btn");
     _waves = getItem<rt::MovieClip>("bg_mc");
     setFps(WAVES_A_SECOND);
-    _button->on(rt::events::TRIGGERED, _life, [this] { dispatchEventWith(SOUND_VIEW_CLICKED); });
+    _button->on(rt::events::TRIGGERED, _life, [this] {
+        rt::LastTap::current().changeMeaning();
+        dispatchEventWith(SOUND_VIEW_CLICKED);
+    });
 }
 
 void SoundView::dispose() {

@@ -1,7 +1,6 @@
 #include "orvel/sceneBehaviors/findAndMatch/uiComponents/WordSearchView.h"
 
 #include "orvel/sceneBehaviors/common/utils/Release.h"
-#include "runtime/display/LastTap.h"
 
 namespace orvel::findAndMatch {
 
@@ -47,7 +46,6 @@ void WordSearchView::onGridSelected(const GridView& cell) {
     const bool isOver = _grid.foundNum() > 0 && _grid.isComplete();
     if (isOver || cell.state() == GridView::FOUND) return;
     const WordGrid::Tap tap = _grid.tap(cell.mPosition);
-    rt::LastTap::current().changeMeaning();
     playEffect("click" + QString::number(tap.click));
     if (tap.found) showFound(*tap.found);
     showSelection();

@@ -9,7 +9,6 @@
 #include "runtime/app/PhotoPicker.h"
 #include "runtime/base/Logger.h"
 #include "runtime/display/Bitmap.h"
-#include "runtime/display/LastTap.h"
 #include "runtime/display/Screen.h"
 
 namespace orvel::rebus {
@@ -124,7 +123,6 @@ void DrawScreen::take(Tool tool) {
 void DrawScreen::toggle(Tool tool) {
     drawCurtStamp();
     take(_tool == tool ? Tool::None : tool);
-    rt::LastTap::current().changeMeaning();
 }
 
 void DrawScreen::onPenChosen(const rt::DisplayObject::Ptr& image) {

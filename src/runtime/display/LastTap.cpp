@@ -13,12 +13,6 @@ constexpr qint64 doubleTapTime = 300;
 /// From the tap on. Who taps on and on means what has come in its place by now.
 constexpr qint64 longestWait = 600;
 
-bool areNear(QPointF pixel, QPointF other) {
-    constexpr double doubleTapDistance = 25;  // in units of the stage
-    const double distance = QLineF(pixel, other).length();
-    return distance < doubleTapDistance * Screen::current().contentScaleFactor();
-}
-
 /// Null where nothing hears of touches.
 DisplayObject* thingAround(DisplayObject* target) {
     // It went under the finger, and what heard for it cannot be told any more.
@@ -42,6 +36,12 @@ DisplayObject* thingAround(DisplayObject* target) {
 LastTap& LastTap::current() {
     static LastTap tap;
     return tap;
+}
+
+bool LastTap::areNear(QPointF pixel, QPointF other) {
+    constexpr double doubleTapDistance = 25;  // in units of the stage
+    const double distance = QLineF(pixel, other).length();
+    return distance < doubleTapDistance * Screen::current().contentScaleFactor();
 }
 
 bool LastTap::mayPress(QPointF pixel) {

@@ -13,6 +13,9 @@ public:
     /// That of the present screen.
     static LastTap& current();
 
+    /// Whether a finger that came down there may still mean a tap.
+    static bool areNear(QPointF pixel, QPointF other);
+
     /// A finger comes down. False when it belongs to a thing that is not there any more.
     bool mayPress(QPointF pixel);
     /// How often that finger has come down on the same thing in quick succession.

@@ -22,6 +22,13 @@ bool takesManyFingers(const DisplayObject* object) {
     return object;
 }
 
+/// By anything but the stage, which hears of everything.
+bool isHeard(const DisplayObject* object) {
+    while (object && !object->hasEventListener(events::TOUCH))
+        object = object->parent();
+    return object && object->parent();
+}
+
 }  // namespace
 
 DisplayObject::Ptr Stage::hitTest(QPointF point, bool forTouch) {
@@ -186,27 +193,55 @@ DisplayObject::Ptr Screen::objectAt(QPointF pixel) const {
     return native ? native : _stage->hitTest(onStage(pixel), true);
 }
 
-void Screen::touch(int id, TouchPhase phase, QPointF pixel) {
-    const bool begins = phase == TouchPhase::Began;
-    if (begins == _fingers.contains(id)) return;
-    const DisplayObject::Ptr target = begins ? objectAt(pixel) : nullptr;
-    if (begins && !_fingers.empty() && !takesManyFingers(target.get())) return;
-    if (begins && !LastTap::current().mayPress(pixel)) return;
-
-    Finger& finger = _fingers[id];
-    Touch& touch = finger.touch;
-    if (begins) {
-        touch.id = id;
-        touch.target = target;
-        finger.isOnNativeStage = touch.target && touch.target->stage() == _nativeStage.get();
+void Screen::press(int id, QPointF pixel, qint64 time) {
+    const DisplayObject::Ptr target = objectAt(pixel);
+    const bool isOneTooMany = !_fingers.empty() && !takesManyFingers(target.get());
+    const auto isHeardOne = [](const auto& finger) { return finger.second.isHeard; };
+    if (isOneTooMany && std::ranges::any_of(_fingers, isHeardOne)) return;
+    if (!LastTap::current().mayPress(pixel)) {
+        _secondTaps[id] = {pixel, time};
+        return;
     }
+    // A thumb that only holds the tablet gives way.
+    if (isOneTooMany) cancelTouches();
+
+    const bool isOnNativeStage = target && target->stage() == _nativeStage.get();
+    const QPointF point = isOnNativeStage ? pixel : onStage(pixel);
+    const Touch touch{.id = id,
+                      .global = point,
+                      .previousGlobal = point,
+                      .time = time,
+                      .tapCount = LastTap::current().count(),
+                      .target = target};
+    _fingers[id] = {touch, isOnNativeStage, isHeard(target.get()), pixel};
+    sendTouch(touch);
+}
+
+void Screen::touch(int id, TouchPhase phase, QPointF pixel) {
+    const qint64 now = clock().runTime();
+    if (phase == TouchPhase::Began) {
+        if (!_fingers.contains(id)) press(id, pixel, now);
+        return;
+    }
+    if (const auto found = _secondTaps.find(id); found != _secondTaps.end()) {
+        const SecondTap tap = found->second;
+        const bool travels = phase != TouchPhase::Cancelled && !LastTap::areNear(pixel, tap.start);
+        if (travels || phase != TouchPhase::Moved) _secondTaps.erase(found);
+        if (travels) {
+            LastTap::current() = {};
+            press(id, tap.start, tap.time);
+        }
+    }
+    const auto found = _fingers.find(id);
+    if (found == _fingers.end()) return;
+
+    Finger& finger = found->second;
+    Touch& touch = finger.touch;
     finger.pixel = pixel;
-    const QPointF point = finger.isOnNativeStage ? pixel : onStage(pixel);
-    touch.previousGlobal = begins ? point : touch.global;
-    touch.global = point;
+    touch.previousGlobal = touch.global;
+    touch.global = finger.isOnNativeStage ? pixel : onStage(pixel);
     touch.phase = phase;
-    touch.time = clock().runTime();
-    if (begins) touch.tapCount = LastTap::current().count();
+    touch.time = now;
     if (phase == TouchPhase::Ended) LastTap::current().end(touch.target, pixel);
 
     // Whoever waits further down the tree for the finger to be lifted still hears of it.
@@ -216,6 +251,7 @@ void Screen::touch(int id, TouchPhase phase, QPointF pixel) {
 }
 
 void Screen::cancelTouches() {
+    _secondTaps.clear();
     const auto fingers = _fingers;
     for (const auto& [id, finger] : fingers)
         touch(id, TouchPhase::Cancelled, finger.pixel);

@@ -130,6 +130,8 @@ private:
     void updateSizes();
     QPointF onStage(QPointF pixel) const;
     void paint(Painter& painter);
+    /// A finger came down then, unless it is the second half of a double tap.
+    void press(int id, QPointF pixel, qint64 time);
     void sendTouch(Touch changed);
     QImage picture(QSize size, const Matrix& toPixels, const std::function<void(Painter&)>& draw);
 
@@ -152,9 +154,16 @@ private:
     struct Finger {
         Touch touch;
         bool isOnNativeStage;
+        bool isHeard;
         QPointF pixel;
     };
     std::map<int, Finger> _fingers;
+    /// The second half of a double tap. One that travels is a press of its own after all.
+    struct SecondTap {
+        QPointF start;
+        qint64 time;
+    };
+    std::map<int, SecondTap> _secondTaps;
 
     Lifetime _life;
 };

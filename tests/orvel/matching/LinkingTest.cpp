@@ -65,6 +65,14 @@ TEST_P(KitTest, ADoubleTapLinksLikeASingleOne) {
     EXPECT_TRUE(maySubmit());
 }
 
+TEST_P(KitTest, WhileHerThumbHoldsTheTabletSheTapsAndAtOnceDrawsFromThere) {
+    pupil.press(NOWHERE, 1);
+    for (size_t i = 0; i < first.size(); ++i)
+        for (size_t set = 1; set < sets.size(); ++set)
+            pupil.tapAndDrag(sets[set - 1][i], sets[set][i]);
+    EXPECT_TRUE(maySubmit());
+}
+
 TEST_P(KitTest, ACancelledDragLinksNothing) {
     ways::linkAll(page, sets);
     pupil.press(first[0]);

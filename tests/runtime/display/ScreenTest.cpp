@@ -136,6 +136,80 @@ TEST_F(ScreenTest, WhoeverKeepsTappingOnePlaceIsHeardAgainAfterAMoment) {
     }
 }
 
+TEST_F(ScreenTest, ASecondTapThatTravelsIsADragFromWhereItCameDown) {
+    using enum TouchPhase;
+    struct Step {
+        int finger;
+        TouchPhase phase;
+        double x;
+    };
+    const struct {
+        const char* what;
+        std::vector<Step> steps;
+        QString told;
+    } cases[] = {
+        {"a double tap", {{1, Began, 50}, {1, Moved, 60}, {1, Ended, 60}}, ""},
+        {"a line",
+         {{1, Began, 50}, {1, Moved, 60}, {1, Moved, 80}, {1, Moved, 51}, {1, Ended, 50}},
+         "began 50, moved 80, moved 51, ended 50"},
+        {"a flick", {{1, Began, 50}, {1, Ended, 90}}, "began 50, ended 90"},
+        {"a finger that is lost", {{1, Began, 50}, {1, Cancelled, 90}, {1, Moved, 90}}, ""},
+        {"another finger is first",
+         {{1, Began, 50}, {2, Began, 300}, {1, Moved, 90}, {2, Ended, 300}, {1, Moved, 95}},
+         "began 300, ended 300"},
+        {"a thumb holds the tablet",
+         {{1, Began, 50}, {2, Began, 500}, {1, Moved, 90}, {2, Ended, 500}, {1, Ended, 90}},
+         "began 50, moved 90, ended 90"},
+    };
+    const Lifetime life;
+    QStringList told;
+    const auto card = std::make_shared<Quad>(400, 100);
+    card->on(events::TOUCH, life, [&](const TouchEvent& event) {
+        const QStringList phases{"began", "moved", "", "ended", "cancelled"};
+        for (const Touch& touch : event.touchesOn(*card))
+            if (touch.phase != Stationary)
+                told += phases[int(touch.phase)] + ' ' + QString::number(touch.global.x());
+    });
+    addToStage(card);
+    for (const auto& [what, steps, expected] : cases) {
+        SCOPED_TRACE(what);
+        tap(QPointF(50, 50));
+        LastTap::current().changeMeaning();
+        told.clear();
+        clock.advance(100);
+        for (const Step& step : steps) {
+            screen.touch(step.finger, step.phase, {step.x, 50});
+            clock.advance(20);
+        }
+        EXPECT_EQ(told.join(", "), expected);
+        screen.cancelTouches();
+        clock.advance(1000);
+    }
+}
+
+TEST_F(ScreenTest, AThumbWhereNothingHearsOfItKeepsNoFingerOut) {
+    const Lifetime life;
+    int taps = 0;
+    const auto button = std::make_shared<Quad>(100, 100);
+    button->on(events::TOUCH, life, [&](const TouchEvent& event) {
+        taps += event.touch(*button, TouchPhase::Ended).has_value();
+    });
+    addToStage(std::make_shared<Quad>(800, 600));
+    addToStage(button);
+    screen.stage()->on(events::TOUCH, life, [] {});
+    screen.touch(1, TouchPhase::Began, {500, 50});
+    tap(QPointF(50, 50));
+    clock.advance(1000);
+    tap(QPointF(50, 50));
+    EXPECT_EQ(taps, 2);
+
+    // One that holds a button does.
+    screen.touch(2, TouchPhase::Began, {20, 20});
+    screen.touch(3, TouchPhase::Began, {50, 50});
+    screen.touch(3, TouchPhase::Ended, {50, 50});
+    EXPECT_EQ(taps, 2);
+}
+
 TEST_F(ScreenTest, KeysGoToTheNativeStageThenToTheKeyboardsOwnerThenToTheStage) {
     struct Input : KeyboardClient {
         bool keyPressed(const KeyEvent& key) override { return key.key == Qt::Key_A; }

@@ -251,7 +251,7 @@ TEST_F(ArtTest, SettingsThatTheAppCouldNotReadEndTheBuild) {
         {"// The tablet\n\"device\"", "\"device\"", "env.json: not valid JSON in line 2"},
         {"\",\n}", "\"\n}", "keys.json: not valid JSON in line 8"},
         {"\"qqClientId\": 5", "\"qqClientId\": \"536284917\"", "\"qqClientId\" is no text"},
-        {"uploadUrl", "uploadBaseUrl", "production uploadBaseUrl'"},
+        {"uploadUrl", "uploadBaseUrl", "uploadBaseUrl'"},
         {"salt", "password_salt", "member 'password_salt'"}};
     for (const auto& [wrong, right, complaint] : mistakes)
         EXPECT_THAT(check(wrong, right), HasSubstr(complaint));

@@ -1,4 +1,5 @@
 #include "runtime/base/Pcm.h"
+#include "runtime/media/Recorder.h"
 #include "runtime/media/Sound.h"
 #include "testing/Testing.h"
 
@@ -48,6 +49,18 @@ class SlowTablet {
     Companion _pausing{"sh", {"-c", _pauses.arg(QCoreApplication::applicationPid())}};
 };
 
+/// How long each sound lasted, in ms. A hole makes two of one.
+std::vector<double> soundsIn(std::span<const qint16> samples) {
+    std::vector<double> lengths;
+    bool isLoud = false;
+    for (const qint16 sample : samples) {
+        const bool wasLoud = std::exchange(isLoud, std::abs(sample) > 2000);
+        if (isLoud && !wasLoud) lengths.push_back(0);
+        if (isLoud) lengths.back() += 1.0 / 16;
+    }
+    return lengths;
+}
+
 /// Listens to the loudspeakers.
 class Ear {
 public:
@@ -55,20 +68,12 @@ public:
         waitUntil([this] { return _file.size() > 0; });
     }
 
-    /// How long each sound lasted, in ms. A hole makes two of one.
     std::vector<double> heard() {
         wait(500);
         const QByteArray bytes = _file.readAll();
         std::vector<qint16> samples(size_t(bytes.size()) / sizeof(qint16));
         std::memcpy(samples.data(), bytes.constData(), samples.size() * sizeof(qint16));
-        std::vector<double> lengths;
-        bool isLoud = false;
-        for (const qint16 sample : samples) {
-            const bool wasLoud = std::exchange(isLoud, std::abs(sample) > 2000);
-            if (isLoud && !wasLoud) lengths.push_back(0);
-            if (isLoud) lengths.back() += 1.0 / 16;
-        }
-        return lengths;
+        return soundsIn(samples);
     }
 
 private:
@@ -92,9 +97,11 @@ protected:
         const QString socket = folder->filePath("socket");
         qputenv("PULSE_SERVER", "unix:" + socket.toUtf8());
         server.reset(new Companion(
-            "pulseaudio", {"-n", "--daemonize=no", "--use-pid-file=no", "--exit-idle-time=-1",
-                           "--load=module-native-protocol-unix auth-anonymous=1 socket=" + socket,
-                           "--load=module-null-sink sink_name=loudspeakers"}));
+            "pulseaudio",
+            {"-n", "--daemonize=no", "--use-pid-file=no", "--exit-idle-time=-1",
+             "--load=module-native-protocol-unix auth-anonymous=1 socket=" + socket,
+             "--load=module-null-sink sink_name=loudspeakers",
+             "--load=module-remap-source master=loudspeakers.monitor source_name=microphone"}));
         ASSERT_TRUE(waitUntil([&] { return QFile::exists(socket); }));
     }
     static void TearDownTestSuite() {
@@ -154,4 +161,20 @@ TEST_F(SoundServerTest, AStopIsHeardAtOnce) {
     channel->stop();
     const double position = channel->position();
     EXPECT_THAT(ear.heard(), testing::ElementsAre(testing::DoubleNear(position, 100)));
+}
+
+TEST_F(SoundServerTest, ARecordingOnASlowTabletMissesNothing) {
+    const SlowTablet slow;
+    for (const int ms : {0, 5, 20, 50, 100, 200}) {
+        Recorder stoppedSoon;
+        ASSERT_TRUE(stoppedSoon.start());
+        wait(ms);
+    }
+    Recorder recorder;
+    recorder.start();
+    ASSERT_TRUE(waitUntil([&] { return recorder.isAwake(); }));
+    playToTheEnd(2000);
+    wait(500);
+    EXPECT_THAT(soundsIn(recorder.stop().samples),
+                testing::ElementsAre(testing::DoubleNear(2000, 20)));
 }

@@ -10,39 +10,82 @@ namespace {
 /// Answers that the school cannot take must not hold up all others for ever.
 constexpr int MOST_FAULTS = 5;
 
-bool isAwaited(const KeptAnswers::Answers& answers) {
+using Answers = KeptAnswers::Answers;
+using Place = std::list<Answers>::iterator;
+
+bool isAwaited(const Answers& answers) {
     return !answers.run.expired();
+}
+
+/// A text for the teacher is sent as a record of its own.
+std::vector<rt::Value> recordsOf(const Answers& answers) {
+    const rt::Value results = answers.body["results"];
+    return results.isList() ? results.items() : std::vector{results};
+}
+
+/// Whether the school would take one of the newer answers in place of the older record.
+auto isReplacedBy(const Answers& newer) {
+    return [records = recordsOf(newer)](const rt::Value& older) {
+        return std::ranges::any_of(
+            records, [&](const rt::Value& each) { return each["eid"] == older["eid"]; });
+    };
+}
+
+/// Older answers must not come after the newer ones that have overtaken them. Only homework takes
+/// the place of homework.
+void forgetReplaced(std::list<Answers>& all, Place newer) {
+    const auto isHomework = [](const Answers& answers) { return answers.body.has("package_id"); };
+    for (Place older = all.begin(); older != newer;) {
+        std::vector<rt::Value> rest = recordsOf(*older);
+        const bool mayReplace = isHomework(*newer) || !isHomework(*older);
+        if (mayReplace && std::erase_if(rest, isReplacedBy(*newer)) > 0)
+            older->body.set("results", rt::Value::list(rest));
+        older = rest.empty() ? all.erase(older) : std::next(older);
+    }
+}
+
+bool holdsUpOthers(std::list<Answers>& all, Place place) {
+    const auto replacesIt = [=](const Answers& newer) {
+        return std::ranges::any_of(recordsOf(*place), isReplacedBy(newer));
+    };
+    return isAwaited(*place) ||
+           (place->faults < MOST_FAULTS && std::any_of(std::next(place), all.end(), replacesIt));
 }
 
 }  // namespace
 
-void KeptAnswers::add(const QString& passportId, Answers answers) {
-    _queues[passportId].answers.push_back(std::move(answers));
+void KeptAnswers::add(const QString& passportId, const QString& subject, Answers answers) {
+    auto queue = std::ranges::find_if(_queues, [&](const Queue& each) {
+        return each.passportId == passportId && each.subject == subject;
+    });
+    if (queue == _queues.end()) queue = _queues.insert(queue, {passportId, subject});
+    queue->answers.push_back(std::move(answers));
+    _queues.splice(_queues.begin(), _queues, queue);
 }
 
 void KeptAnswers::send(const QString& passportId) {
-    Queue& queue = _queues[passportId];
-    if (!queue.isUnderWay) sendFrom(queue.answers.begin(), passportId);
+    for (Queue& queue : _queues)
+        if (queue.passportId == passportId && !queue.isUnderWay)
+            sendFrom(queue.answers.begin(), queue);
 }
 
-void KeptAnswers::sendFrom(Place place, const QString& passportId) {
-    Queue& queue = _queues[passportId];
+void KeptAnswers::sendFrom(Place place, Queue& queue) {
     queue.isUnderWay = place != queue.answers.end();
     if (!queue.isUnderWay) return;
     const auto service = facade().proxy<ServiceProxy>();
     // Another one may have signed in meanwhile.
-    if (service->session().passportId != passportId)
+    if (service->session().passportId != queue.passportId)
         return stop(queue, std::make_shared<KidoraErrorEvent>("not signed in"));
 
     const auto isWaitedFor = [&queue] { return std::ranges::any_of(queue.answers, isAwaited); };
-    const bool holdsUpOthers = isAwaited(*place) || place->faults < MOST_FAULTS;
-    const bool isTold = holdsUpOthers && isWaitedFor();
+    const bool isTold = isWaitedFor() && holdsUpOthers(queue.answers, place);
     const auto takeOut = [=, this, &queue] {
         const Answers answers = *place;
-        sendFrom(queue.answers.erase(place), passportId);
+        sendFrom(queue.answers.erase(place), queue);
         return answers;
     };
-    const auto arrived = [=](const rt::Value& result) {
+    const auto arrived = [=, &queue](const rt::Value& result) {
+        forgetReplaced(queue.answers, place);
         const Answers answers = takeOut();
         if (isAwaited(answers)) return answers.onSuccess(result);
         facade().proxy<LoginProxy>()->toUpdateAvatar({}, {});
@@ -53,10 +96,11 @@ void KeptAnswers::sendFrom(Place place, const QString& passportId) {
             if (isAwaited(answers)) answers.onFail(failure);
             return;
         }
-        if (failure->forceBackLobby) ++place->faults;
-        if (!holdsUpOthers) return sendFrom(std::next(place), passportId);
+        const bool isInTheWay = holdsUpOthers(queue.answers, place);
+        ++place->faults;
+        if (!isInTheWay) return sendFrom(std::next(place), queue);
         // Who has come to wait for them has heard nothing of this failure.
-        if (!isTold && isWaitedFor()) return sendFrom(place, passportId);
+        if (!isTold && isWaitedFor()) return sendFrom(place, queue);
         stop(queue, failure);
     };
     // The place may be gone before the call returns.

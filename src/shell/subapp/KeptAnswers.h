@@ -4,17 +4,18 @@
 #include "shell/core/model/service/KidoraErrorEvent.h"
 
 #include <list>
-#include <map>
 
-/// All answers on their way to the school. Those of a pupil go one after the other, since an old
-/// answer that came last would take the place of a newer one. What a run leaves behind stays until
-/// it has arrived, for as long as the app runs.
+/// All answers on their way to the school. Those about the same thing go one after the other, since
+/// an old answer that came last would take the place of a newer one. What a run leaves behind stays
+/// until it has arrived, for as long as the app runs.
 class KeptAnswers {
 public:
     /// Calls the server with them, each time that it is called.
     using Send = std::function<void(const OnSuccess&, const OnFail&)>;
 
     struct Answers {
+        /// What is sent; its "results" name the exercises or pages by "eid".
+        rt::Value body;
         Send send;
         /// Who waits for the outcome, and can send them again after a failure. Without one, or once
         /// it has ended, they stay, and the pupil hears of no failure.
@@ -24,22 +25,25 @@ public:
         int faults = 0;
     };
 
-    void add(const QString& passportId, Answers answers);
-    /// Those of the pupil who is signed in. The first failure ends it, unless the school declines
-    /// just these.
+    /// `subject`: what they are about, such as a unit or a book.
+    void add(const QString& passportId, const QString& subject, Answers answers);
+    /// Those of the pupil who is signed in, the latest subject first. A failure ends it for its
+    /// subject, unless the school declines just these.
     void send(const QString& passportId);
 
 private:
     struct Queue {
-        std::list<Answers> answers;
+        QString passportId;
+        QString subject;
+        std::list<Answers> answers = {};
         bool isUnderWay = false;
     };
 
     using Place = std::list<Answers>::iterator;
 
-    void sendFrom(Place place, const QString& passportId);
+    void sendFrom(Place place, Queue& queue);
     static void stop(Queue& queue, const KidoraErrorEvent::Ptr& failure);
 
-    std::map<QString, Queue> _queues;
+    std::list<Queue> _queues;
     rt::Lifetime _life;
 };

@@ -72,7 +72,8 @@ void LibraryPlatformApiProxy::reportBrokenBook() {
 }
 
 void LibraryPlatformApiProxy::commitAnswers(const Request& request) {
-    commit(request, [answers = request.data](const OnSuccess& onSuccess, const OnFail& onFail) {
+    const Value& answers = request.data;
+    commit(request, answers, [answers](const OnSuccess& onSuccess, const OnFail& onFail) {
         const auto send = [=] { service().commitLibraryResult(answers, onSuccess, onFail); };
         const Value pictures = unsentPictures(answers);
         if (pictures.isNone()) return send();

@@ -297,17 +297,26 @@ bool PlatformApiHandler::mayCommit(const Request& request) {
     return false;
 }
 
-void PlatformApiHandler::commit(const Request& request, const KeptAnswers::Send& send) {
+QString PlatformApiHandler::subject() const {
+    if (mode() == RunMode::LIBRARY) return "book " + recover("dlc_id").toText();
+    const Value unit = recover(RunMode::isErrorBank(mode()) ? "oldData" : "initData")["unit_id"];
+    return "unit " + unit.toText();
+}
+
+void PlatformApiHandler::commit(const Request& request, const Value& body,
+                                const KeptAnswers::Send& send) {
     const auto host = _host.lock();
+    // A text for the teacher takes the place of no result.
+    const QString queue = request.key + " " + subject();
     const bool isLeftBehind = !request.onFail;
     if (isLeftBehind) {
-        host->keptAnswers().add(_pupil, {send});
+        host->keptAnswers().add(_pupil, queue, {body, send});
         return host->sendKeptAnswers();
     }
     if (!mayCommit(request)) return;
     const QString pupil = passportId();
     const auto answer = [request](const Value& result) { request.answer(result); };
-    host->keptAnswers().add(pupil, {send, _run.token(), answer, request.failure()});
+    host->keptAnswers().add(pupil, queue, {body, send, _run.token(), answer, request.failure()});
     host->keptAnswers().send(pupil);
 }
 
@@ -335,13 +344,13 @@ void PlatformApiHandler::finishExercise(const Request& request) {
         return request.failure()(std::make_shared<KidoraErrorEvent>("unknown run mode " + mode()));
     }
     const OnSuccess done = reporting(request.callback, recover("isGuest").toFlag());
-    commit({request.key, request.data, done, request.onFail}, send);
+    commit({request.key, request.data, done, request.onFail}, body, send);
 }
 
 void PlatformApiHandler::commitSubjective(const Request& request) {
     Value body = Value::object({{"results", request.data}});
     if (mode() == RunMode::HOMEWORK) body.set("homework_id", recover("initData")["homework_id"]);
-    commit(request, [body](const OnSuccess& onSuccess, const OnFail& onFail) {
+    commit(request, body, [body](const OnSuccess& onSuccess, const OnFail& onFail) {
         service().commmitSubjectiveExercise(body, onSuccess, onFail);
     });
 }

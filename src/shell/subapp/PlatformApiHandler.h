@@ -69,7 +69,7 @@ protected:
     bool mayCommit(const Request& request);
     /// Sends answers in her name. Those whose outcome the run does not wait for are kept until they
     /// have arrived.
-    void commit(const Request& request, const KeptAnswers::Send& send);
+    void commit(const Request& request, const rt::Value& body, const KeptAnswers::Send& send);
     void showPanel(const QString& type, const QString& text, const QString& title,
                    const Callback& onYes, const Callback& onNo = {});
     void send(const QString& notification, const rt::Value& body = {});
@@ -93,6 +93,8 @@ private:
     void reportBrokenAssets(const Request& request);
     void getDeviceInfo(const Request& request);
 
+    /// What the answers of this run are about: a unit or a book.
+    QString subject() const;
     int recordMode();
     rt::Value recover(const char* key) const { return _context->recoverData[key]; }
     QString mode() const { return recover("curtMode").text(); }

@@ -1,4 +1,6 @@
 #include "RunTest.h"
+#include "orvel/data/SceneData.h"
+#include "pupil/ways/Books.h"
 #include "pupil/ways/Lists.h"
 #include "pupil/ways/Shell.h"
 #include "pupil/ways/SigningIn.h"
@@ -14,6 +16,18 @@ protected:
         rt::application().invoke({"kidora://from=reset&passport_id=" + account});
         pupil.waitFor("vantuLogin");
         ways::signIn(pupil, account);
+    }
+    /// As a telephone call does.
+    void interrupt() {
+        facade().mediator<ISubAppHost>()->forceQuit(
+            [this] { tablet.tell(NotificationName::PAGE_BACK); });
+        ways::waitForLobby(pupil);
+        pupil.wait(5000);
+    }
+    void returnToLobby() {
+        ways::openHomework(pupil);
+        pupil.tap("btnBack");
+        ways::waitForLobby(pupil);
     }
 };
 
@@ -186,16 +200,13 @@ TEST_F(AnswersArriveTest, AfterALongFaultSheIsToldOnceAndTheyGoWhenSheReturnsToT
     leave();
     confirm("服务器出错了");
     ways::waitForLobby(pupil);
-    ways::openHomework(pupil);
-    pupil.tap("btnBack");
-    ways::waitForLobby(pupil);
+    returnToLobby();
     pupil.wait(5000);
     EXPECT_TRUE(ways::isInLobby(pupil)) << "another message";
     EXPECT_EQ(held(), "- - -");
 
     server.clearFaults();
-    ways::openHomework(pupil);
-    pupil.tap("btnBack");
+    returnToLobby();
     pupil.waitUntil("they arrive", [this] { return held() == "100 - -"; });
 }
 
@@ -231,25 +242,90 @@ TEST_F(AnswersArriveTest, WhatAFaultHasHeldUpArrivesBeforeWhatSheDoesNext) {
         }
 }
 
+TEST_F(AnswersArriveTest, HomeworkArrivesWhateverKeepsOlderAnswersToOtherThings) {
+    const QString bookCommit = "/commit_library_result";
+    const school::BookPlace page = server.school().curriculum.findPage("LB_QAP_MC_v2");
+    school::Pupil& her = *server.school().pupil(ACCOUNT);
+    const school::Package& given =
+        server.school().homeworkOf(her).at(0).units.at(0).unit->packages.at(0);
+    for (const Fault& fault :
+         {Fault::code("001"), Fault::httpStatus(413), Fault::cut(), Fault::silence()}) {
+        her.results.clear();
+        her.bookResults.clear();
+        her.homework.clear();
+        server.setFault(COMMIT, fault);
+        server.setFault(bookCommit, fault);
+        startRun();
+        play({Attempt::Right});
+        interrupt();
+        ways::openPage(tablet, page).answer->isFinished = true;
+        interrupt();
+
+        ways::startHomework(tablet, given.id);
+        play({Attempt::Right});
+        leave();
+        endInLobby();
+        EXPECT_EQ(her.homework.size(), 1u);
+
+        server.clearFaults();
+        returnToLobby();
+        pupil.waitUntil("the others arrive",
+                        [&] { return held() != "- - -" && !her.bookResults.empty(); });
+    }
+}
+
+TEST_F(AnswersArriveTest, HomeworkArrivesWhileOtherExercisesOfItsUnitCannot) {
+    school::Pupil& her = *server.school().pupil(ACCOUNT);
+    const auto& packages = server.school().homeworkOf(her).at(0).units.at(0).unit->packages;
+    her.homework.clear();
+    server.setFault(COMMIT, Fault::httpStatus(500));
+    ways::startPractice(tablet, packages.at(1).id);
+    play({Attempt::Right});
+    interrupt();
+    ways::startHomework(tablet, packages.at(0).id);
+    play({Attempt::Right});
+    leave();
+    endInLobby();
+    EXPECT_EQ(her.homework.size(), 1u);
+}
+
+TEST_F(AnswersArriveTest, WhatTheSchoolTakesAtLastReplacesNothingNewer) {
+    auto& results = server.school().pupil(ACCOUNT)->results;
+    startRun();
+    play({Attempt::Wrong, Attempt::Right, Attempt::Right});
+    endInLobby();
+    server.setFault(COMMIT, Fault::httpStatus(413));
+    startRun();
+    play({Attempt::Wrong, Attempt::Wrong});
+    interrupt();
+
+    ways::startErrorBank(tablet, server.school().curriculum.unitOfPackage(package.id)->id);
+    play({Attempt::Right});
+    const auto hasArrived = [this] { return pupil.canTouch("btnComplete"); };
+    for (int i = 0; i < 5 && !pupil.comesTrue(hasArrived, 3000); ++i) {
+        pupil.tap("confirmBtn");
+        pupil.tap("btnFinish");
+    }
+    server.clearFaults();
+    endInLobby();
+    pupil.waitUntil("they arrive", [&] { return !results[exercise(1).id].isRight; });
+    pupil.wait(5000);
+    EXPECT_TRUE(results[exercise(0).id].isRight);
+}
+
 TEST_F(AnswersArriveTest, AForceQuitDoesNotRepeatACommit) {
-    const auto forceQuit = [this] {
-        facade().mediator<ISubAppHost>()->forceQuit(
-            [this] { tablet.tell(NotificationName::PAGE_BACK); });
-        ways::waitForLobby(pupil);
-        pupil.wait(5000);
-    };
     startRun();
     play({Attempt::Right});
     leave();
     pupil.waitFor("btnComplete");
-    forceQuit();
+    interrupt();
     EXPECT_EQ(server.requests(COMMIT).size(), 1u);
 
     server.setFault(COMMIT, Fault::delay(3000));
     startRun();
     play({Attempt::Right});
     leave();
-    forceQuit();
+    interrupt();
     EXPECT_EQ(server.requests(COMMIT).size(), 2u);
 }
 

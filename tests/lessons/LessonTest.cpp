@@ -247,6 +247,8 @@ TEST_F(LessonTest, AMistakeIsReportedWithFileAndEntry) {
         {R"({"module": "CLZ_IQ_PRTF", "statements": [["I am 9.", "false"]]})", "without quotes"},
         {R"({"module": "CLZ_IQ_TLG2", "sentences": ["I ___ cats."]})", "holds its answer"},
         {R"({"module": "CLZ_IQ_TLG2", "sentences": ["I like cats."]})", "no gap"},
+        {R"({"module": "CLZ_IQ_PCLZ", "gap": "<_>", "sentences": ["I {like/love} cats."]})",
+         "only a gap to type into"},
         {R"({"module": "x", "question": "Q"})", "templates.txt has no \"x\""},
         {R"({"module": "X"})", "empty"}};
     for (const auto& [entry, complaint] : cases) {

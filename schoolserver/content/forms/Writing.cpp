@@ -55,6 +55,8 @@ Value cellOf(const QString& sentence, const Value& entry) {
     const bool isChosen = entry["module"].text() == "CLZ_IQ_PCLZ";
     const QStringList answers = answersIn(gap.captured(1));
     const QString marker = entry["gap"].text(isChosen ? LETTER_SLOTS : gapFor(answers));
+    if (isChosen && marker != LETTER_SLOTS)
+        throw rt::Error("only a gap to type into can have the \"gap\" \"" + marker + '"');
     Value question = Value::object({{"text", QString(sentence).replace(gapPattern, marker)}});
     if (entry["say"].toFlag() && gap.hasMatch()) {
         question.set("say", QString(sentence).replace(gapPattern, answers.value(0)).remove(markup));

@@ -112,6 +112,20 @@ void checkCourse(const Value& course) {
     checkNeeded(course, {"name", "picture", "color"});
     if (!courseStyles.contains(course["course_style_id"].text()))
         throw rt::Error("its \"course_style_id\" is one of " + courseStyles.join(", "));
+    checkNeeded(course, {"category_name"});
+    if (course["category_id"].toInt() <= 0) throw rt::Error("it needs a \"category_id\"");
+}
+
+void checkVideo(const Video& video, const Value& units, const QString& folder) {
+    const QString own = "videos/" + video.key + ".mp4";
+    const bool canBeMade = video.words.size() >= 1 && video.words.size() <= 5;
+    if (!canBeMade && !QFile::exists(folder + '/' + own))
+        throw rt::Error("it needs a list of one to five \"words\", or a film " + own);
+    const auto isNamed = [&](const Value& unit) {
+        return unit["navi_name"].text().contains(video.naviKey);
+    };
+    if (std::ranges::none_of(units.items(), isNamed))
+        throw rt::Error("no unit's name holds its \"navi_key\": " + video.naviKey);
 }
 
 void checkHomework(const Value& entry, const Value& clazzs, const Value& courses) {
@@ -150,6 +164,8 @@ public:
         artc::within(file, [&] {
             checkCourse(course);
             claim("course", course["id"].toInt(), file);
+            if (course["position"].toInt() == 1)
+                claim("position 1 of category", course["category_id"].toInt(), file, "position");
         });
         _media = &_studio.mediaOf(folder.filePath());
         Value units = Value::list();
@@ -161,6 +177,11 @@ public:
             artc::within(unitFile.filePath(), [&] { writeUnit(unit, unitFile.filePath()); });
             units.append(unit);
         }
+        artc::within(file, [&] {
+            for (const Video& video : fromValue<std::vector<Video>>(course["videos"]))
+                artc::within('"' + video.name + '"',
+                             [&] { checkVideo(video, units, folder.filePath()); });
+        });
         course.set("folder", folder.filePath());
         course.set("units", units);
         return course;
@@ -244,12 +265,12 @@ private:
         }
     }
 
-    void claim(const QString& kind, int id, const QString& file) {
+    void claim(const QString& kind, int id, const QString& file, const QString& member = "id") {
         if (id <= 0) throw rt::Error("a " + kind + " needs an \"id\"");
         const auto [owner, isNew] = _owners.try_emplace({kind, id}, file);
         if (!isNew)
-            throw rt::Error(QString("%1 %2 is in %3 too; give one of them another \"id\"")
-                                .arg(kind, QString::number(id), owner->second));
+            throw rt::Error(QString("%1 %2 is in %3 too; give one of them another \"%4\"")
+                                .arg(kind, QString::number(id), owner->second, member));
     }
 
     Studio& _studio;

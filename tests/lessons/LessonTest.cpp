@@ -30,7 +30,7 @@ protected:
         write("data/files/global/v0/templates.txt", templates.toJson());
         write("data/courses/c/course.json",
               R"({"id": 7, "name": "C", "picture": "cat", "color": "#FFCF56",
-                  "course_style_id": "kids"})");
+                  "category_id": 1, "category_name": "D", "course_style_id": "kids"})");
         for (const QString shared :
              {"backgrounds", "components", "pictures", "templates", "words.json"})
             QFile::link(SOURCES "/schoolserver/data/" + shared, folder.filePath("data/" + shared));
@@ -409,6 +409,39 @@ TEST_F(LessonTest, AMisspeltMemberIsReportedWithThoseThatThereAre) {
     }
 }
 
+TEST_F(LessonTest, ACourseOrAVideoThatPupilsWouldMissIsReported) {
+    writeUnit(R"({"module": "X", "question": "Q"})");
+    write("data/courses/c/videos/own.mp4", "film");
+    const auto course = [](const QByteArray& members) {
+        return R"({"name": "C", "picture": "cat", "color": "#FFCF56", "course_style_id": "kids", )" +
+               members + "}";
+    };
+    const QByteArray category = R"("category_id": 1, "category_name": "D")";
+    const auto video = [&](const QByteArray& members) {
+        return category + R"(, "videos": [{"name": "V", )" + members + "}]";
+    };
+    const char* wordless =
+        "\"V\": it needs a list of one to five \"words\", or a film videos/v.mp4";
+    const char* nowhere = "\"V\": no unit's name holds its \"navi_key\": Pests";
+    const std::pair<QByteArray, const char*> cases[] = {
+        {R"("category_name": "D")", "course.json: it needs a \"category_id\""},
+        {R"("category_id": 1)", "course.json: it needs a \"category_name\""},
+        {video(R"("key": "v", "navi_key": "Pet")"), wordless},
+        {video(R"("key": "v", "navi_key": "Pet", "words": "cat")"), wordless},
+        {video(R"("key": "v", "navi_key": "Pet", "words": ["a", "b", "c", "d", "e", "f"])"),
+         wordless},
+        {video(R"("key": "v", "navi_key": "Pests", "words": ["cat"])"), nowhere},
+        {video(R"("key": "own", "navi_key": "Pests")"), nowhere}};
+    for (const auto& [members, complaint] : cases) {
+        write("data/courses/c/course.json", course(R"("id": 7, )" + members));
+        expectComplaint(complaint, members);
+    }
+    write("data/courses/c/course.json", course(R"("id": 7, "position": 1, )" + category));
+    write("data/courses/d/course.json", course(R"("id": 8, "position": 1, )" + category));
+    EXPECT_THAT(publish(), testing::ContainsRegex("d/course.json: position 1 of category 1 is in "
+                                                  ".*c/course.json too; .* another \"position\""));
+}
+
 TEST_F(LessonTest, AHomeworkThatNoPupilWouldGetIsReported) {
     write("data/courses/c/units/10-pets.json", R"({"sub_name": "Pets", "packages": []})");
     const std::pair<const char*, const char*> cases[] = {
@@ -418,7 +451,8 @@ TEST_F(LessonTest, AHomeworkThatNoPupilWouldGetIsReported) {
         {R"("clazz_id": 1, "course_id": 7, "weekday": [1])", "\"weekday\" is none of clazz_id, "},
         {R"("clazz_id": 1, "course_id": 7, "weekdays": 1)", "list of numbers"},
         {R"("clazz_id": 1, "course_id": 7, "weekdays": [0])", "list of numbers"},
-        {R"("clazz_id": 1, "course_id": 7, "weekdays": [1], "units_each": 0)", "from 1 to 10"}};
+        {R"("clazz_id": 1, "course_id": 7, "weekdays": [1], "units_each": 0)", "from 1 to 10"},
+        {R"("clazz_id": 1, "course_id": 7, "weekdays": [1], "units_each": 11)", "from 1 to 10"}};
     for (const auto& [homework, complaint] : cases) {
         write("data/school.json",
               R"({"clazzs": [{"id": 1}], "homework": [{)" + QByteArray(homework) + "}]}");

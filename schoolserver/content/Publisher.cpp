@@ -25,7 +25,7 @@ constexpr int LONGEST_SINGLE_LINE = 15;
 /// A long title is broken at the blank that lies nearest to its middle.
 std::pair<QString, QString> inTwoLines(const QString& title) {
     const qsizetype middle = title.size() / 2;
-    if (title.size() > LONGEST_SINGLE_LINE)
+    if (widthInLetters(title) > LONGEST_SINGLE_LINE)
         for (qsizetype step = 0; step < middle; ++step)
             for (const qsizetype at : {middle - step, middle + step})
                 if (title[at] == ' ') return {title.left(at), title.mid(at + 1)};
@@ -138,12 +138,13 @@ void Publisher::publishBook(const Book& book) {
 QByteArray Publisher::coverOf(const Book& book, const Media& media) const {
     if (media.has("cover.svg")) return media.drawing("cover.svg");
     const auto [first, second] = inTwoLines(book.name);
+    const int length = std::max(widthInLetters(first), widthInLetters(second));
     return framed("book-cover", bookCoverSize, media.drawingOf(book.picture),
                   {{"colour", book.color},
                    {"first", first.toHtmlEscaped()},
                    {"second", second.toHtmlEscaped()},
                    {"lines", second.isEmpty() ? "1" : "2"},
-                   {"length", QString::number(std::max(first.size(), second.size()))}});
+                   {"length", QString::number(length)}});
 }
 
 void Publisher::publishStills(const Book& book, const QByteArray& cover) {

@@ -11,6 +11,8 @@ constexpr int filmWidth = 800;
 constexpr int coverWidth = 528;
 constexpr int iconWidth = 160;
 
+constexpr int LETTERS_A_TITLE = 13;
+
 constexpr double tuneSeconds = 1.5;
 constexpr double guessSeconds = 1;
 constexpr double wordSeconds = 1.75;
@@ -42,6 +44,7 @@ WordFilm::WordFilm(Studio& studio, const Course& course, const Video& video)
     const std::vector<QString> words =
         video.words.empty() ? std::vector{course.picture} : video.words;
     _names = {{"title", video.name.toHtmlEscaped()},
+              {"shrink", QString::number(shrinkFor(video.name, LETTERS_A_TITLE))},
               {"friend", friends[(course.id + (&video - course.videos.data())) % friends.size()]},
               {"count", QString::number(words.size())}};
     for (size_t index = 0; index < words.size(); ++index) {

@@ -322,6 +322,31 @@ TEST_F(LessonTest, LongTitlesAndLinesOfAStoryFitTheirPlaces) {
               empty);
 }
 
+TEST_F(LessonTest, LongNamesFitOnCoversAndVideos) {
+    QFile::link(SOURCES "/schoolserver/data/stage", folder.filePath("data/stage"));
+    write("data/courses/c/videos/v.mp4", "film");
+    writeUnit(R"({"module": "X", "question": "Q"})");
+    const auto pictureOf = [&](const QString& thing) {
+        return QImage(folder.filePath("out/files/app/dorvi/" + thing + ".png"));
+    };
+    const auto besideTheNames = [&](const QByteArray& name) {
+        const QByteArray named = R"("name": ")" + name + '"';
+        write("data/books/b.json", R"({"id": 9, "picture": "cat", "pages": [
+            {"module": "LB_QAP_ST_v2"}], )" +
+                                       named + "}");
+        write("data/courses/c/course.json", R"({"id": 7, "name": "C", "picture": "cat",
+            "color": "#FFCF56", "category_id": 1, "category_name": "D", "course_style_id": "kids",
+            "videos": [{"key": "v", "navi_key": "Pets", )" +
+                                                named + "}]}");
+        EXPECT_EQ(publish(), "");
+        return std::vector{pictureOf("library/9/1024x768/cover").copy(0, 10, 8, 50),
+                           pictureOf("course/7/mv/1024x768/v").copy(84, 35, 10, 35),
+                           pictureOf("course/7/mv/icon/1024x768/v").copy(0, 5, 5, 30)};
+    };
+    const std::vector<QImage> empty = besideTheNames("N");
+    EXPECT_EQ(besideTheNames("南京市第一中心小学的朋友们"), empty);
+}
+
 TEST_F(LessonTest, StoryBooksStandFirstAndAMistakeNamesItsPage) {
     const QByteArray head = R"({"name": "N", "picture": "cat", "pages": [)",
                      reading = R"({"module": "LB_QAP_ST_v2"})";

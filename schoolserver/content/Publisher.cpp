@@ -21,6 +21,8 @@ const QSize bookCoverSize(233, 175);
 
 constexpr int COVER_IN_A_FILM = 4;
 constexpr int LONGEST_SINGLE_LINE = 15;
+/// More would reach what stands beside a school's sign in the lobby.
+constexpr int LETTERS_A_SIGN = 30;
 
 /// A long title is broken at the blank that lies nearest to its middle.
 std::pair<QString, QString> inTwoLines(const QString& title) {
@@ -163,10 +165,12 @@ void Publisher::publishSchools() {
     const rt::Value schools = readJson(_studio.data() + "/school.json")["schools"];
     for (const rt::Value& school : schools.items()) {
         const QString name = school["name"].text();
+        const double shrink = shrinkFor(name, LETTERS_A_SIGN);
         addPicture("app/dorvi/third_party/" + school["ldname"].text(), "logo",
                    _studio.draw("logo", {{"name", name.toHtmlEscaped()},
                                          {"initial", name.left(1).toHtmlEscaped()},
-                                         {"length", QString::number(name.size())},
+                                         {"length", QString::number(widthInLetters(name))},
+                                         {"shrink", QString::number(shrink)},
                                          {"colour", school["color"].text()}}));
     }
 }

@@ -322,7 +322,7 @@ TEST_F(LessonTest, LongTitlesAndLinesOfAStoryFitTheirPlaces) {
               empty);
 }
 
-TEST_F(LessonTest, LongNamesFitOnCoversAndVideos) {
+TEST_F(LessonTest, LongNamesFitOnCoversVideosAndTheSchoolsSign) {
     QFile::link(SOURCES "/schoolserver/data/stage", folder.filePath("data/stage"));
     write("data/courses/c/videos/v.mp4", "film");
     writeUnit(R"({"module": "X", "question": "Q"})");
@@ -331,6 +331,8 @@ TEST_F(LessonTest, LongNamesFitOnCoversAndVideos) {
     };
     const auto besideTheNames = [&](const QByteArray& name) {
         const QByteArray named = R"("name": ")" + name + '"';
+        write("data/school.json",
+              R"({"schools": [{"ldname": "s", "color": "red", )" + named + "}]}");
         write("data/books/b.json", R"({"id": 9, "picture": "cat", "pages": [
             {"module": "LB_QAP_ST_v2"}], )" +
                                        named + "}");
@@ -345,6 +347,7 @@ TEST_F(LessonTest, LongNamesFitOnCoversAndVideos) {
     };
     const std::vector<QImage> empty = besideTheNames("N");
     EXPECT_EQ(besideTheNames("南京市第一中心小学的朋友们"), empty);
+    EXPECT_GT(pictureOf("third_party/s/1024x768/logo").width(), 13 * 22);
 }
 
 TEST_F(LessonTest, StoryBooksStandFirstAndAMistakeNamesItsPage) {

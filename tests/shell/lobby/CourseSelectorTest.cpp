@@ -146,6 +146,9 @@ TEST_F(CourseSelectorTest, NamesOfAnyLengthStayOnTheirPlates) {
         const QRectF text = name->textBounds().translated(name->x(), name->y());
         EXPECT_TRUE((tile(i).getItem("plate")->getBounds() - rim).contains(text)) << i;
     }
+    shelf[0]->courseName = "小学英语三年级上册（人教版）";
+    selector()->updateData(shelf);
+    EXPECT_GE(tile(0).getItem<rt::TextField>("txtCourseName")->fittedFontSize(), 14);
 }
 
 TEST_F(CourseSelectorTest, ATileKeepsItsCourseWhenTheShelfUsesTheRecordAgain) {

@@ -16,6 +16,8 @@ struct HomeworkPlan {
     /// What the teacher calls the work, after the name of each unit.
     QString packageGroup;
 
+    bool operator==(const HomeworkPlan&) const = default;
+
     template <class Self, class Field>
     static void fields(Self& self, Field&& field) {
         field("clazz_id", self.clazzId);

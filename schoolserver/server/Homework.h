@@ -37,6 +37,8 @@ struct GivenHomework {
     std::vector<int> units;
     int recommended = 0;
 
+    bool operator==(const GivenHomework&) const = default;
+
     template <class Self, class Field>
     static void fields(Self& self, Field&& field) {
         field("id", self.id);
@@ -61,6 +63,8 @@ public:
     /// What the classes were given in the last weeks until `now`, newest first.
     std::vector<Homework> given(const std::vector<int>& clazzs, const Curriculum& curriculum,
                                 const QDateTime& now);
+
+    bool operator==(const HomeworkBook&) const = default;
 
     template <class Self, class Field>
     static void fields(Self& self, Field&& field) {

@@ -1,11 +1,12 @@
 #include "schoolserver/server/School.h"
 
 #include "runtime/base/Clock.h"
-#include "runtime/base/Directories.h"
+#include "runtime/base/Error.h"
 #include "runtime/base/Logger.h"
 #include "schoolserver/server/Grades.h"
 
 #include <QCryptographicHash>
+#include <QDir>
 #include <QFile>
 
 #include <ranges>
@@ -36,17 +37,16 @@ void doHomework(Pupil& pupil, const HomeworkUnit& unit, const QDateTime& at) {
 
 }  // namespace
 
-School::School(Curriculum lessons, const QString& data, QString stateFile)
-    : curriculum(std::move(lessons)), _stateFile(std::move(stateFile)) {
+School::School(Curriculum lessons, const QString& data, const QString& folder)
+    : curriculum(std::move(lessons)) {
     const rt::Value people = readJson(data + "/school.json");
     readPeople(people);
-    if (QFile::exists(_stateFile)) {
-        readState();
-        return;
+    if (folder.isEmpty() || !readWork(folder)) {
+        playPastWeeks();
+        enterEarlierAnswers(people["earlier_answers"]);
+        enterEarlierMistakes(people["earlier_mistakes"]);
     }
-    playPastWeeks();
-    enterEarlierAnswers(people["earlier_answers"]);
-    enterEarlierMistakes(people["earlier_mistakes"]);
+    save();
 }
 
 void School::enterEarlierMistakes(const rt::Value& courses) {
@@ -76,33 +76,68 @@ void School::readPeople(const rt::Value& people) {
     read(people["clazzs"], clazzs);
     read(people["parents"], parents);
     homeworkBook = HomeworkBook(fromValue<std::vector<HomeworkPlan>>(people["homework"]));
-    for (const rt::Value& pupil : people["pupils"].items())
-        _pupils[pupil["passport_id"].text()] = fromValue<Pupil>(pupil);
+    readPupils(people["pupils"]);
 }
 
-void School::readState() {
-    const rt::Value state = readJson(_stateFile);
+void School::readPupils(const rt::Value& pupils) {
+    for (const rt::Value& record : pupils.items()) {
+        Pupil& pupil = _pupils[record["passport_id"].text()];
+        pupil = fromValue<Pupil>(record);
+        _unsaved.insert(&pupil);
+    }
+}
+
+bool School::readWork(const QString& folder) {
+    QDir().mkpath(folder);
+    _work = std::make_shared<rt::Database>(folder + "/pupils.db");
+    // Tablets forget an answer that the school has, so it must outlast a power cut as well.
+    _work->execute("PRAGMA synchronous = FULL");
+    if (_work->hasTable("work")) {
+        for (const QVariantMap& row : _work->execute("SELECT state FROM work"))
+            readState(rt::Value::fromJson(row["state"].toByteArray()));
+        _unsaved.clear();
+    } else {
+        // Schools used to keep everything in this file. The first save takes all of it over.
+        const QString file = folder + "/pupils.json";
+        if (!QFile::exists(file)) return false;
+        readState(readJson(file));
+    }
+    homeworkBook.beginNewPlans(now().date().toJulianDay());
+    return true;
+}
+
+void School::readState(const rt::Value& state) {
     read(state["logins"], sessions);
     read(state["homework"], homeworkBook);
-    homeworkBook.beginNewPlans(now().date().toJulianDay());
-    for (const rt::Value& pupil : state["pupils"].items())
-        _pupils[pupil["passport_id"].text()] = fromValue<Pupil>(pupil);
+    readPupils(state["pupils"]);
 }
 
 void School::save() {
-    if (_stateFile.isEmpty()) return;
-    rt::Value pupils = rt::Value::list();
-    for (const auto& [id, pupil] : _pupils)
-        pupils.append(toValue(pupil));
-    const QByteArray state = rt::Value::object({{"logins", toValue(sessions)},
-                                                {"homework", toValue(homeworkBook)},
-                                                {"pupils", pupils}})
-                                 .toJson();
-    if (state == _savedState) return;
-    if (rt::writeFile(_stateFile, state))
-        _savedState = state;
-    else
-        log.error("the pupils' work is not saved");
+    if (!_work) return;
+    try {
+        _work->transaction([this] {
+            _work->execute("CREATE TABLE IF NOT EXISTS work (part TEXT PRIMARY KEY, state TEXT)");
+            if (sessions != _savedSessions)
+                write("logins", rt::Value::object({{"logins", toValue(sessions)}}));
+            if (homeworkBook != _savedHomework)
+                write("homework", rt::Value::object({{"homework", toValue(homeworkBook)}}));
+            for (const Pupil* pupil : _unsaved)
+                write(pupil->passportId,
+                      rt::Value::object({{"pupils", rt::Value::list({toValue(*pupil)})}}));
+        });
+        _savedSessions = sessions;
+        _savedHomework = homeworkBook;
+        _unsaved.clear();
+    } catch (const rt::Error& error) {
+        log.error("the pupils' work is not saved: {0}", {error.message()});
+    }
+}
+
+void School::write(const QString& part, const rt::Value& state) {
+    _work->execute(
+        "INSERT INTO work VALUES (?, ?) ON CONFLICT (part) DO UPDATE SET state = excluded.state "
+        "WHERE state <> excluded.state",
+        {part, QString::fromUtf8(state.toJson())});
 }
 
 void School::playPastWeeks() {
@@ -125,7 +160,9 @@ QDateTime School::now() const {
 
 Pupil* School::pupil(const QString& passportId) {
     const auto found = _pupils.find(passportId);
-    return found == _pupils.end() ? nullptr : &found->second;
+    if (found == _pupils.end()) return nullptr;
+    _unsaved.insert(&found->second);
+    return &found->second;
 }
 
 const Clazz* School::clazz(int id) const {
@@ -139,9 +176,9 @@ rt::Value School::school(int id) const {
     return {};
 }
 
-std::vector<Pupil*> School::pupils(const std::function<bool(const Pupil&)>& condition) {
-    std::vector<Pupil*> found;
-    for (auto& [id, pupil] : _pupils)
+std::vector<const Pupil*> School::pupils(const std::function<bool(const Pupil&)>& condition) const {
+    std::vector<const Pupil*> found;
+    for (const auto& [id, pupil] : _pupils)
         if (condition(pupil)) found.push_back(&pupil);
     return found;
 }
@@ -150,6 +187,7 @@ Pupil& School::enrol() {
     const QString id = QString::number(_pupils.rbegin()->first.toInt() + 1);
     Pupil& pupil = _pupils[id];
     pupil.passportId = id;
+    _unsaved.insert(&pupil);
     return pupil;
 }
 

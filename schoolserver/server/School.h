@@ -1,5 +1,6 @@
 #pragma once
 
+#include "runtime/data/Database.h"
 #include "schoolserver/courses/Course.h"
 #include "schoolserver/server/Homework.h"
 #include "schoolserver/server/People.h"
@@ -11,6 +12,8 @@
 
 #include <functional>
 #include <map>
+#include <memory>
+#include <set>
 #include <vector>
 
 namespace school {
@@ -27,9 +30,9 @@ struct Registration {
 /// Tests may change everything that is public.
 class School {
 public:
-    /// Reads the people from the folder `data`, and from `stateFile` what the pupils changed in it
-    /// before. Without a file name the changes live as long as the object.
-    explicit School(Curriculum lessons, const QString& data, QString stateFile = {});
+    /// Reads the people from the folder `data`, and from `folder` what the pupils changed in it
+    /// before. Without a folder the changes live as long as the object.
+    explicit School(Curriculum lessons, const QString& data, const QString& folder = {});
 
     Curriculum curriculum;
     std::vector<Clazz> clazzs;
@@ -42,10 +45,11 @@ public:
     qint64 clockOffsetMs = 0;
 
     // Both answer null when there is no such pupil or class.
+    /// Whoever was asked for is looked at by the next save(), and nobody else is.
     Pupil* pupil(const QString& passportId);
     const Clazz* clazz(int id) const;
     rt::Value school(int id) const;
-    std::vector<Pupil*> pupils(const std::function<bool(const Pupil&)>& condition);
+    std::vector<const Pupil*> pupils(const std::function<bool(const Pupil&)>& condition) const;
     /// A new pupil with a passport id of its own.
     Pupil& enrol();
     const Parent* parent(const QString& phone) const;
@@ -64,20 +68,28 @@ public:
     /// By the visitor's cookie.
     std::map<QString, Registration> registrations;
 
-    /// Writes down what the pupils changed, if anything.
+    /// Writes down what the pupils changed, if anything, or tries it again the next time.
     void save();
 
 private:
     void readPeople(const rt::Value& people);
-    void readState();
+    void readPupils(const rt::Value& pupils);
+    /// Answers whether there was any.
+    bool readWork(const QString& folder);
+    /// All that the school keeps, or a part of it.
+    void readState(const rt::Value& state);
+    void write(const QString& part, const rt::Value& state);
     /// Lets the pupils have done the homework of the past weeks, but not the newest.
     void playPastWeeks();
     void enterEarlierMistakes(const rt::Value& courses);
     /// Each belongs to the first exercise of its module in a course of its style.
     void enterEarlierAnswers(const rt::Value& answers);
 
-    QString _stateFile;
-    QByteArray _savedState;
+    std::shared_ptr<rt::Database> _work;
+    // What the next save() compares or looks at, since the text of all would take too long.
+    Sessions _savedSessions;
+    HomeworkBook _savedHomework;
+    std::set<const Pupil*> _unsaved;
     QString _passwordSalt;
     QString _collectorToken;
     rt::Value _schools;

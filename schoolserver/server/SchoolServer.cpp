@@ -77,14 +77,12 @@ rt::Value describe(const Request& request) {
 }  // namespace
 
 SchoolServer::SchoolServer(const Options& options) {
-    const bool keepsWork = !options.folder.isEmpty();
-    const QString folder = keepsWork ? options.folder : _temporary.path();
+    const QString folder = options.folder.isEmpty() ? _temporary.path() : options.folder;
     _certificates = options.certificates.certificate.isEmpty()
                         ? Certificates::inFolder(folder + "/certificates")
                         : options.certificates;
     static const Curriculum lessons = Curriculum::of(readJson(SCHOOL_CURRICULUM));
-    _school =
-        std::make_unique<School>(lessons, SCHOOL_DATA, keepsWork ? folder + "/pupils.json" : "");
+    _school = std::make_unique<School>(lessons, SCHOOL_DATA, options.folder);
     _files = std::make_unique<Files>(SCHOOL_FILES, folder + "/files");
     _films = std::make_unique<WorkFilms>(*_files);
     _speech = std::make_unique<SpeechService>(*_school, *_files);

@@ -17,6 +17,8 @@ struct Session {
     /// The pupil signed in on another tablet since.
     bool isKickedAway = false;
 
+    bool operator==(const Session&) const = default;
+
     template <class Self, class Field>
     static void fields(Self& self, Field&& field) {
         field("passport_id", self.passportId);
@@ -42,6 +44,8 @@ public:
     void expire(const QString& passportId);
     /// None of the pupil's tokens is good any more.
     void end(const QString& passportId);
+
+    bool operator==(const Sessions&) const = default;
 
     template <class Self, class Field>
     static void fields(Self& self, Field&& field) {

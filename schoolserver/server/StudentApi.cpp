@@ -154,7 +154,14 @@ Reply StudentApi::answer(const Request& request) {
         Pupil* pupil = session ? _school.pupil(session->passportId) : nullptr;
         if (!pupil) return refusalReply("登录失效了", code::sessionTimeOut);
         markSentAnswers(*pupil, _school.now());
-        return reply(std::get<PupilCall>(route->run)(call, *pupil));
+        Answer answer = std::get<PupilCall>(route->run)(call, *pupil);
+        if (const auto forget = answer.onArrival)
+            answer.onArrival = [this, forget, id = pupil->passportId] {
+                forget();
+                // This call has been saved before; the next save must look at her again.
+                _school.pupil(id);
+            };
+        return reply(answer);
     } catch (const rt::Error& error) {
         log.error("{0}: {1}", {request.path, error.message()});
         return refusalReply("服务器出错了", code::serverError);

@@ -30,7 +30,7 @@ protected:
         rt::writeFile(
             folder.filePath("school.json"),
             R"({"pupils": [{"passport_id": "1", "clazzs": [1]}], "homework": [)" + plans + "]}");
-        School school(lessons, folder.path(), folder.filePath("pupils.json"));
+        School school(lessons, folder.path(), folder.path());
         QStringList units;
         for (const Homework& homework : school.homeworkOf(*school.pupil("1")))
             for (const HomeworkUnit& unit : homework.units)

@@ -22,7 +22,7 @@ bool hasPassword(const QString& hash, const Call& call) {
     return !hash.isEmpty() && hash == call.text("password_hash");
 }
 
-rt::Value choiceList(const std::vector<Pupil*>& pupils) {
+rt::Value choiceList(const std::vector<const Pupil*>& pupils) {
     rt::Value list = rt::Value::list();
     for (const Pupil* pupil : pupils)
         list.append(rt::Value::object(
@@ -30,24 +30,24 @@ rt::Value choiceList(const std::vector<Pupil*>& pupils) {
     return list;
 }
 
-std::vector<Pupil*> childrenOf(const Call& call, const Parent& parent) {
+std::vector<const Pupil*> childrenOf(const Call& call, const Parent& parent) {
     return call.school.pupils([&](const Pupil& pupil) {
         return std::ranges::find(parent.children, pupil.passportId) != parent.children.end();
     });
 }
 
 /// The accounts that a phone number and password open; nothing when the password is wrong.
-std::optional<std::vector<Pupil*>> pupilsByMobile(const Call& call) {
+std::optional<std::vector<const Pupil*>> pupilsByMobile(const Call& call) {
     const QString phone = call.text("mobile_phone");
     if (call.text("account_type") == "Tpuser") {
         const Parent* parent = call.school.parent(phone);
-        if (!parent) return std::vector<Pupil*>();
+        if (!parent) return std::vector<const Pupil*>();
         if (!hasPassword(parent->passwordHash, call)) return {};
         return childrenOf(call, *parent);
     }
     const auto all = call.school.pupils(
         [&](const Pupil& pupil) { return !phone.isEmpty() && pupil.phone == phone; });
-    std::vector<Pupil*> opened;
+    std::vector<const Pupil*> opened;
     std::ranges::copy_if(all, std::back_inserter(opened), [&](const Pupil* pupil) {
         return hasPassword(pupil->passwordHash, call);
     });
@@ -55,7 +55,7 @@ std::optional<std::vector<Pupil*>> pupilsByMobile(const Call& call) {
     return opened;
 }
 
-std::vector<Pupil*> pupilsByOauth(const Call& call) {
+std::vector<const Pupil*> pupilsByOauth(const Call& call) {
     const QString code = call.text("code");
     for (const Parent& parent : call.school.parents) {
         const auto account = parent.oauth.find(call.text("from"));
@@ -65,7 +65,7 @@ std::vector<Pupil*> pupilsByOauth(const Call& call) {
     return {};
 }
 
-Answer signInOneOf(const Call& call, const std::vector<Pupil*>& pupils) {
+Answer signInOneOf(const Call& call, const std::vector<const Pupil*>& pupils) {
     const auto chosen = std::ranges::find(pupils, call.text("passport_id"), &Pupil::passportId);
     return chosen == pupils.end() ? Answer::refusal(wrongPassword) : signIn(call, **chosen);
 }
@@ -120,7 +120,7 @@ Answer getAvatarInfoByMobile(const Call& call) {
 }
 
 Answer loginByMobile(const Call& call) {
-    return signInOneOf(call, pupilsByMobile(call).value_or(std::vector<Pupil*>()));
+    return signInOneOf(call, pupilsByMobile(call).value_or(std::vector<const Pupil*>()));
 }
 
 Answer getAvatarInfoByOauth(const Call& call) {

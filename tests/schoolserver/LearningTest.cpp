@@ -99,6 +99,27 @@ TEST_F(LearningTest, TheOtherAnswersCountWhenAnExerciseWasReplacedMeanwhile) {
     }
 }
 
+TEST_F(LearningTest, ARunIsReportedAsItWentAndTheListsKeepTheBest) {
+    signIn("20150001");
+    const Pupil& pupil = *server.school().pupil("20150001");
+    const HomeworkUnit unit = server.school().homeworkOf(pupil).front().units.front();
+    const Package& package = unit.unit->packages.front();
+    const int all = int(package.exercises.size());
+    const auto reported = [&](const char* path, const Value& results) {
+        const Value run = Value::object({{"id", unit.id}, {"results", results}});
+        return post(path, run)["package_avg_score"].toInt();
+    };
+    for (const char* path : {"/commit_exercise_results", "/commit_homework_results"}) {
+        EXPECT_EQ(reported(path, answers(package.id, all)), 100) << path;
+        EXPECT_EQ(reported(path, answers(package.id, 1)), 100 / all) << path;
+        // She leaves after the first, which is wrong.
+        const Value first = Value::list({answers(package.id, 0).at(0)});
+        EXPECT_EQ(reported(path, first), 100 * (all - 1) / all) << path;
+    }
+    EXPECT_EQ(progressOf(pupil, package).score, 100);
+    EXPECT_EQ(progressOf(pupil, unit, package).score, 100);
+}
+
 TEST_F(LearningTest, OnlyItsOwnRunsTellWhereAHomeworkGoesOn) {
     signIn("20150001");
     Pupil& pupil = *server.school().pupil("20150001");

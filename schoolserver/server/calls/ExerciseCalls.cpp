@@ -55,6 +55,8 @@ struct Committed {
     Earned earned;
     int correctRate = 0;
     const Package* package = nullptr;
+    /// By exercise id, without those that a teacher marks.
+    std::map<int, int> scores;
 };
 
 /// A tablet that has not heard the reply sends its answers again. They are known by the time that
@@ -80,6 +82,7 @@ Committed gradeAll(const Call& call, Pupil& pupil, const GradedFor& work) {
         sum.earned.gold += earned.gold;
         sum.earned.experience += earned.experience;
         sum.package = call.school.curriculum.package(exercise->packageId);
+        if (!exercise->isSubjective()) sum.scores[exercise->id] = mark.score;
         correct += mark.correct;
         ++count;
     }
@@ -91,6 +94,13 @@ rt::Value report(const Committed& sum) {
     return rt::Value::object({{"experience", sum.earned.experience},
                               {"gold", sum.earned.gold},
                               {"correct_rate", sum.correctRate}});
+}
+
+/// The report tells how this run went, while lists, chest and ranking keep the best.
+Pupil withScoresOf(const Committed& run, Pupil pupil, int homeworkUnitId = 0) {
+    for (const auto& [id, score] : run.scores)
+        pupil.results[id].bestScore = pupil.homework[homeworkUnitId].scores[id] = score;
+    return pupil;
 }
 
 void addPackage(rt::Value& report, const Call& call, const Package& package,
@@ -125,7 +135,8 @@ Answer devExerciseList(const Call& call) {
 Answer commitExerciseResults(const Call& call, Pupil& pupil) {
     const Committed sum = gradeAll(call, pupil, {.at = call.school.now()});
     rt::Value answer = report(sum);
-    if (sum.package) addPackage(answer, call, *sum.package, progressOf(pupil, *sum.package));
+    if (sum.package)
+        addPackage(answer, call, *sum.package, progressOf(withScoresOf(sum, pupil), *sum.package));
     return answer;
 }
 
@@ -141,7 +152,8 @@ Answer commitHomeworkResults(const Call& call, Pupil& pupil) {
         pupil.outdated.push_back("errorbank");
         rt::Value answer = report(sum);
         if (sum.package)
-            addPackage(answer, call, *sum.package, progressOf(pupil, *unit, *sum.package));
+            addPackage(answer, call, *sum.package,
+                       progressOf(withScoresOf(sum, pupil, unit->id), *unit, *sum.package));
         return answer;
     }
     return Answer::refusal("no such homework");

@@ -4,6 +4,7 @@
 #include "schoolserver/server/AuthorizePages.h"
 #include "schoolserver/server/SharePage.h"
 #include "schoolserver/server/SpeechService.h"
+#include "schoolserver/server/StudyReport.h"
 #include "schoolserver/server/WorkFilms.h"
 
 #include <QHostAddress>
@@ -188,6 +189,7 @@ Reply SchoolServer::answer(const Request& request) {
     }
     if (const auto page = authorizePage(request, *_school, httpUrl())) return *page;
     if (isSharePage(request)) return sharePage(request, *_school, *_films);
+    if (isStudyReport(request)) return studyReport(request, *_school);
     if (request.method == "GET") return readFile(request);
     if (request.path.endsWith("/data_array")) return collectLogs(request);
     if (request.path == "/analytics") return {};

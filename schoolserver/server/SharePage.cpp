@@ -1,5 +1,6 @@
 #include "schoolserver/server/SharePage.h"
 
+#include "schoolserver/server/Page.h"
 #include "schoolserver/server/WorkFilms.h"
 
 namespace school {
@@ -7,15 +8,6 @@ namespace school {
 namespace {
 
 const QString sharePath = "/share/book/";
-
-const QString frame = R"(<!DOCTYPE html>
-<meta charset="utf-8">
-<meta name="viewport" content="width=device-width">
-<link rel="stylesheet" href="/school.css">
-<title>%1</title>
-<h1>%1</h1>
-%2
-)";
 
 std::optional<Work> workOf(School& school, const Book& book, const QString& key) {
     for (const Pupil* pupil : school.pupils([](const Pupil&) { return true; }))
@@ -68,7 +60,7 @@ Reply sharePage(const Request& request, School& school, WorkFilms& films) {
     const QString body = work ? "<p>" + work->pupil->name.toHtmlEscaped() + "的作品</p>\n" +
                                     filmOf(*work, films) + momentsOf(*work)
                               : coverOf(*book);
-    return {.type = "text/html", .body = frame.arg(book->name.toHtmlEscaped(), body).toUtf8()};
+    return pageOf(book->name, body);
 }
 
 }  // namespace school

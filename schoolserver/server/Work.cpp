@@ -10,13 +10,6 @@ namespace {
 const QString soundOfBookSign = "$$$";
 constexpr double LONGEST_SOUND_SECONDS = 120;
 
-/// The path of an address that names one of her uploads, or nothing.
-QString uploadOf(const Pupil& pupil, const rt::Value& address) {
-    static const QRegularExpression upload("^/ugcasset/(\\w+)/\\w+\\.\\w+$");
-    const QString path = QUrl(address.text()).path();
-    return upload.match(path).captured(1) == pupil.passportId ? path : QString();
-}
-
 /// Her own drawing; else the page's still for that sound, the last one for all further sounds.
 QString pictureOf(const Work& work, const Page& page, const rt::Value& urls, int sound) {
     const QString drawing = uploadOf(*work.pupil, urls["img_urls"].at(0));
@@ -42,6 +35,12 @@ void addMoments(const Work& work, const Page& page, const rt::Value& urls,
 }
 
 }  // namespace
+
+QString uploadOf(const Pupil& pupil, const rt::Value& address) {
+    static const QRegularExpression upload("^/ugcasset/(\\w+)/\\w+\\.\\w+$");
+    const QString path = QUrl(address.text()).path();
+    return upload.match(path).captured(1) == pupil.passportId ? path : QString();
+}
 
 std::optional<Work> Work::of(const Pupil& pupil, const Book& book, const QString& module) {
     const auto result = pupil.bookResults.find(book.id);

@@ -5,6 +5,9 @@
 
 namespace school {
 
+/// The path of an address that names one of her uploads, or nothing.
+QString uploadOf(const Pupil& pupil, const rt::Value& address);
+
 /// What a pupil has made in one module of a book: her reading, or her rebus story.
 struct Work {
     /// A sound, and what is seen meanwhile.

@@ -8,6 +8,9 @@
 #include <set>
 
 using rt::Value;
+using testing::AllOf;
+using testing::HasSubstr;
+using testing::Not;
 
 namespace school {
 
@@ -301,6 +304,34 @@ TEST_F(LearningTest, WhatTheTeacherMarksHasNoOtherScoreInPracticeAndInHomework) 
     expectScore(90);
     post("/commit_homework_results", run);
     expectScore(90);
+}
+
+TEST_F(LearningTest, TheStudyReportShowsHerMarkedWorkToHerParentsOnly) {
+    const auto reportFor = [&](const QString& passportId, const Value& loginToken) {
+        const Value fields =
+            Value::object({{"passport_id", passportId}, {"login_token", loginToken}});
+        return fetch("GET", server.httpsUrl("/studentreport/subjective_homework"), fields)
+            .body.toStdString();
+    };
+    const auto newToken = [&] { return get("/generate_qm_login_token")["qm_logon_token"]; };
+    const Exercise& essay = *server.school().curriculum.find("CLZ_IQ_PTS", "kids").exercise;
+    signIn("20150001");
+    const QString recording = server.files().keepWork("20150001", "sound", "wav");
+    const Value answer = Value::list({"I <3 dogs.", server.httpsUrl(recording)});
+    post("/commit_subjective_exercise",
+         Value::object({{"results", Value::object({{"eid", essay.id}, {"choice", answer}})}}));
+    EXPECT_THAT(reportFor("20150001", newToken()), Not(HasSubstr("dogs")));
+
+    clock.advance(11 * 60'000);
+    const Value hers = newToken();
+    EXPECT_THAT(reportFor("20150001", hers),
+                AllOf(HasSubstr("I &lt;3 dogs."), HasSubstr("src=\"" + recording.toStdString()),
+                      HasSubstr("90 分"), HasSubstr("2015年9月16日")));
+    signIn("20150002");
+    const std::pair<const char*, Value> strangers[] = {
+        {"20150001", newToken()}, {"20150001", ""}, {"20150002", hers}, {"", hers}};
+    for (const auto& [passportId, token] : strangers)
+        EXPECT_THAT(reportFor(passportId, token), Not(HasSubstr("dogs"))) << passportId;
 }
 
 TEST_F(LearningTest, PackagesHoldEveryFileThatTheirExercisesName) {

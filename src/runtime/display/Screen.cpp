@@ -23,10 +23,21 @@ bool takesManyFingers(const DisplayObject* object) {
 }
 
 /// By anything but the stage, which hears of everything.
-bool isHeard(const DisplayObject* object) {
-    while (object && !object->hasEventListener(events::TOUCH))
+bool isHeard(const DisplayObject* object, const QString& event = events::TOUCH) {
+    while (object && !object->hasEventListener(event))
         object = object->parent();
     return object && object->parent();
+}
+
+/// A list hears of a thumb at its rim too, since that could begin to swipe. A button is meant.
+bool restsAtRim(const DisplayObject* target) {
+    constexpr double rim = 50;  // in units of the stage
+    const auto place = LastTap::current().restingPlace();
+    if (!place || takesManyFingers(target) || isHeard(target, events::TRIGGERED)) return false;
+    const Screen& screen = Screen::current();
+    const double fromLeft = place->x();
+    const double fromRight = screen.pixels().width() - fromLeft;
+    return std::min(fromLeft, fromRight) < rim * screen.contentScaleFactor();
 }
 
 }  // namespace
@@ -194,16 +205,21 @@ DisplayObject::Ptr Screen::objectAt(QPointF pixel) const {
 }
 
 void Screen::press(int id, QPointF pixel, qint64 time) {
-    const DisplayObject::Ptr target = objectAt(pixel);
-    const bool isOneTooMany = !_fingers.empty() && !takesManyFingers(target.get());
-    const auto isHeardOne = [](const auto& finger) { return finger.second.isHeard; };
-    if (isOneTooMany && std::ranges::any_of(_fingers, isHeardOne)) return;
+    DisplayObject::Ptr target = objectAt(pixel);
+    if (!_fingers.empty() && !takesManyFingers(target.get())) {
+        const auto keepsOut = [isMeant = isHeard(target.get())](const auto& other) {
+            const Finger& finger = other.second;
+            return finger.isHeard && !(isMeant && restsAtRim(finger.touch.target.get()));
+        };
+        if (std::ranges::any_of(_fingers, keepsOut)) return;
+        // A thumb that only holds the tablet gives way, and so may what has followed it.
+        cancelTouches();
+        target = objectAt(pixel);
+    }
     if (!LastTap::current().mayPress(pixel)) {
         _secondTaps[id] = {pixel, time};
         return;
     }
-    // A thumb that only holds the tablet gives way.
-    if (isOneTooMany) cancelTouches();
 
     const bool isOnNativeStage = target && target->stage() == _nativeStage.get();
     const QPointF point = isOnNativeStage ? pixel : onStage(pixel);
@@ -238,6 +254,7 @@ void Screen::touch(int id, TouchPhase phase, QPointF pixel) {
     Finger& finger = found->second;
     Touch& touch = finger.touch;
     finger.pixel = pixel;
+    LastTap::current().move(pixel);
     touch.previousGlobal = touch.global;
     touch.global = finger.isOnNativeStage ? pixel : onStage(pixel);
     touch.phase = phase;

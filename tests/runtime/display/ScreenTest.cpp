@@ -204,10 +204,52 @@ TEST_F(ScreenTest, AThumbWhereNothingHearsOfItKeepsNoFingerOut) {
     EXPECT_EQ(taps, 2);
 
     // One that holds a button does.
+    button->on(events::TRIGGERED, life, [] {});
     screen.touch(2, TouchPhase::Began, {20, 20});
     screen.touch(3, TouchPhase::Began, {50, 50});
     screen.touch(3, TouchPhase::Ended, {50, 50});
     EXPECT_EQ(taps, 2);
+}
+
+TEST_F(ScreenTest, AThumbThatRestsAtTheRimOfAListGivesWayToTheNextFinger) {
+    using enum TouchPhase;
+    const struct {
+        const char* what;
+        double start, farthest;
+        QPointF next;
+        QString told;
+    } cases[] = {
+        {"it rests", 30, 45, {400, 50}, "list cancelled, button ended"},
+        {"it rests on the right", 1000, 990, {400, 50}, "list cancelled, button ended"},
+        {"the other hand swipes", 30, 30, {400, 300}, "list cancelled, list ended"},
+        {"it has swiped and come back", 30, 70, {400, 50}, "list ended"},
+        {"it means to swipe", 100, 100, {400, 50}, "list ended"},
+        {"the other one holds the tablet", 30, 30, {400, 550}, "list ended"},
+    };
+    for (const auto& [what, start, farthest, next, expected] : cases) {
+        SCOPED_TRACE(what);
+        const Lifetime life;
+        QStringList told;
+        const auto add = [&](const QString& name, double width, double height) {
+            const auto thing = std::make_shared<Quad>(width, height);
+            thing->on(events::TOUCH, life, [&told, name, thing = thing.get()](TouchEvent& event) {
+                if (event.touch(*thing, Ended)) told += name + " ended";
+                if (event.touch(*thing, Cancelled)) told += name + " cancelled";
+            });
+            addToStage(thing);
+            return thing;
+        };
+        add("list", 1024, 500);
+        add("button", 100, 100)->setX(350);
+        screen.touch(1, Began, {start, 300});
+        for (const double x : {farthest, start})
+            screen.touch(1, Moved, {x, 300});
+        tap(next);
+        screen.touch(1, Ended, {start, 300});
+        EXPECT_EQ(told.join(", "), expected);
+        screen.stage()->removeChildren();
+        clock.advance(1000);
+    }
 }
 
 TEST_F(ScreenTest, KeysGoToTheNativeStageThenToTheKeyboardsOwnerThenToTheStage) {

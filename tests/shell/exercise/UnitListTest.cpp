@@ -69,6 +69,20 @@ TEST_F(UnitListTest, OpensOnTheLastUnitAndJumpsByTheNavigationBar) {
     pupil.waitToTouch("pageIndexArea");
 }
 
+TEST_F(UnitListTest, WhileAThumbRestsAtTheRimTheOtherHandTurnsThePageAndGoesBack) {
+    signIn();
+    openCourse(pupil);
+    const QString group = pupil.read("txtGroupName");
+    pupil.press(QPointF(10, 400), 1);
+    pupil.moveTo(QPointF(20, 400), 200, 1);
+    turnPage(pupil, Direction::Left);
+    EXPECT_NE(pupil.read("txtGroupName"), group);
+    pupil.tap("btnBack");
+    waitForLobby(pupil);
+    pupil.lift(1);
+    EXPECT_TRUE(isInLobby(pupil));
+}
+
 TEST_F(UnitListTest, AUnitThatIsBegunLooksNeitherEmptyNorFull) {
     QStringList units;
     for (const int rate : {0, 5, 50, 93, 100, 7, 60})

@@ -5,6 +5,7 @@
 #include "orvel/sceneBehaviors/letUsDraw/uiComponents/PencilContainer.h"
 #include "orvel/sceneBehaviors/letUsDraw/uiComponents/draw/SkShowItem.h"
 #include "orvel/sceneBehaviors/letUsLearn/uiComponents/ImageCardView.h"
+#include "orvel/utils/GpuDisplayObjectUtil.h"
 #include "pupil/pages/Colouring.h"
 #include "pupil/pages/Pages.h"
 #include "pupil/ways/Runs.h"
@@ -111,6 +112,22 @@ TEST_F(LetUsPagesTest, ATapSwapsThePencilOrPutsItDown) {
     takePencil(pupil, 0);
     pupil.tap(tray->localToGlobal({10, 700}));
     EXPECT_EQ(told, (std::vector{0x4262E1, 0xF20D0D, 0, 0x222222, 0}));
+}
+
+TEST_F(LetUsPagesTest, AShortStrokeRightAfterADabIsDrawnToo) {
+    openModule(tablet, "KJT_AP_DRAW_v2");
+    takePencil(pupil, 0);
+    const auto sheet = pupil.waitFor<PencilDrawCanvas>();
+    const auto strokes = std::dynamic_pointer_cast<rt::Image>(sheet->children().back());
+    const auto painted = [&] {
+        return GpuDisplayObjectUtil::countColoredPixels(strokes->texture()->image());
+    };
+    const QPointF middle = pupil.areaOf(canvas).center();
+    pupil.tap(middle);
+    const qint64 dab = painted();
+    EXPECT_GT(dab, 0);
+    pupil.tapAndDrag(middle, middle + QPointF(20, 0));
+    EXPECT_GT(painted(), dab);
 }
 
 TEST_F(LetUsPagesTest, ACardTouchedDuringTheLastWordDoesNotKeepThePageFromFinishing) {

@@ -61,7 +61,9 @@ void SkMovieContainer::addThing(const QuestionComponentVO& component) {
     item->setPosition(mBboard->x() + (mBboard->width() - item->width()) / 2,
                       mBboard->y() + (mBboard->height() - item->height()) / 2);
     addCanvas(item->canvas(), [this] { onPainted(); });
-    onRelease(*item, _life, [this] { onItemTap(); });
+    onRelease(
+        *item, _life, [this] { sayWord(HINT_SECONDS); },
+        [this] { return _itemTakesTaps && !mHasComplete; });
     onRelease(*card, _life, [this, index = _things.size()] { onCardTap(index); });
     addChild(card);
     addChild(item);
@@ -109,10 +111,6 @@ void SkMovieContainer::onCardTap(size_t index) {
             .then([this] { sayWord(HINT_SECONDS); })
             .run();
     });
-}
-
-void SkMovieContainer::onItemTap() {
-    if (_itemTakesTaps && !mHasComplete) sayWord(HINT_SECONDS);
 }
 
 void SkMovieContainer::onPainted() {

@@ -37,7 +37,6 @@ private:
     const Thing& onDraw() const { return _things[mItemOnDraw]; }
     void setItemOnDraw(size_t index);
     void onCardTap(size_t index);
-    void onItemTap();
     void onPainted();
     void bringToLife();
     void sayWord(double hintSeconds);

@@ -92,7 +92,10 @@ QStringList TestStringSimilar::getClearArr(const QString& text) {
 TestStringSimilar::Comparison TestStringSimilar::doCompare(const QString& compareStr,
                                                            const QString& right) const {
     const QStringList base = getClearArr(right);
-    const QStringList typed = getClearArr(compareStr);
+    // A new line is a blank, unless the transcript has words that only a new line parts.
+    const bool hasLines = base.join(' ').contains('\n');
+    const QStringList typed =
+        getClearArr(hasLines ? compareStr : QString(compareStr).replace('\n', ' '));
     return {base, typed, Table(base, typed).longestPath(), separatorsOf(right, base)};
 }
 

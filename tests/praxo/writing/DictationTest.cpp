@@ -17,6 +17,8 @@ TEST(AlignmentTest, PairsTheWordsThatWereTypedInOrder) {
         {"i like apple", "I like apples.", {{1, 1}}},
         {"Hello,world", "Hello, world!", {}},
         {"Hello world. How are you", "Hello world.\nHow are you?", {{0, 0}, {2, 3}, {3, 4}}},
+        {"A cat.\nIt runs.", "A cat. It runs.", {{0, 0}, {1, 1}, {2, 2}, {3, 3}}},
+        {"A cat.\nIt runs.", "A cat. \nIt runs.", {{0, 0}, {1, 1}, {2, 2}, {3, 3}}},
         {"cat the", "the cat", {{0, 1}}},
         {"like I apples", "I like apples", {{1, 0}, {2, 2}}},
         {"the the cat", "the cat", {{0, 0}, {1, 2}}},

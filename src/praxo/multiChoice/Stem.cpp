@@ -70,11 +70,13 @@ void Stem::show(const QString& question, const Options& options) {
     if (_richText) showRichText(question, first.y());
     if (!_text) return;
     restoreLayout();
+    static const QRegularExpression lineBreaks("\\| *|<br>");
+    _text->setText(QString(question).replace(lineBreaks, "\n"));
     if (_picture)
         placePicture(question, first);
     else if (_button)
         placeButton(question, first);
-    showPlainText(question, options);
+    alignText(options);
 }
 
 void Stem::restoreLayout() {
@@ -84,9 +86,17 @@ void Stem::restoreLayout() {
 
 void Stem::placePicture(const QString& question, const OptionItem& first) {
     if (question.isEmpty()) return centre(*_picture);
-    if (!isA<WordItem>(first)) return _picture->setX(PICTURE_LEFT);
+    if (!isA<WordItem>(first)) return placePictureAndText();
     _picture->setX(first.x() + INSET);
     _text->setX(_picture->x() + _picture->width() + PICTURE_TO_TEXT);
+}
+
+/// Together in the middle, unless the text needs the whole width.
+void Stem::placePictureAndText() {
+    const double distance = _text->x() - PICTURE_LEFT;
+    const double width = distance + _text->textBounds().width();
+    _picture->setX(std::max((WIDTH - width) / 2, PICTURE_LEFT));
+    _text->setX(_picture->x() + distance);
 }
 
 void Stem::placeButton(const QString& question, const OptionItem& first) {
@@ -117,9 +127,7 @@ void Stem::placeButtonBesideWords(const OptionItem& first) {
     _text->setWidth(first.width() - 2 * INSET - distance);
 }
 
-void Stem::showPlainText(QString question, const Options& options) {
-    static const QRegularExpression lineBreaks("\\| *|<br>");
-    _text->setText(question.replace(lineBreaks, "\n"));
+void Stem::alignText(const Options& options) {
     const OptionItem& first = *options.front();
     const bool spansPictures = isA<SkeletonItem>(first) && !_picture;
     if (spansPictures) {

@@ -25,9 +25,10 @@ private:
     bool isTeens() const;
     void restoreLayout();
     void placePicture(const QString& question, const OptionItem& first);
+    void placePictureAndText();
     void placeButton(const QString& question, const OptionItem& first);
     void placeButtonBesideWords(const OptionItem& first);
-    void showPlainText(QString question, const Options& options);
+    void alignText(const Options& options);
     void showRichText(const QString& question, double optionsTop);
     void fitRichText(const QSizeF& room);
 

@@ -148,6 +148,15 @@ TEST_F(MultiChoiceTest, EachQuestionIsLaidOutAfresh) {
     EXPECT_GT(texts[1].left(), buttons[2].right());
 }
 
+TEST_F(MultiChoiceTest, APictureAndItsShortTextStandInTheMiddle) {
+    run.start({exerciseOf("TF_IPQ_VTF", "egg", {"+T", "F"})}, "tots");
+    ways::waitForExercise(pupil);
+    const double left = pupil.areaOf("question_img").left();
+    const auto text = pupil.waitFor<rt::TextField>("question_txt");
+    const double right = pupil.areaOf(text).left() + text->textBounds().width();
+    EXPECT_NEAR((left + right) / 2, 512, 1);
+}
+
 TEST_F(MultiChoiceTest, OptionsShareTheSizeOfTheLongestForOneExercise) {
     run.start(
         {exerciseOf("SA4_IQ_SGF", "?", {"+a", QString("a long line ").repeated(7)}), animals});

@@ -252,13 +252,13 @@ TEST_F(BoardTest, ThreeStrokesCanBeUndoneAlsoAfterALostContext) {
     EXPECT_EQ(shownAt({400, 450}), QColor(Qt::white));
 }
 
-TEST_F(BoardTest, ABriskStrokeBeginsWhereTheFingerCameDown) {
+TEST_F(BoardTest, ABriskStrokeBeginsWhereTheFingerCameDownAndIsRound) {
     takePen(pupil, "penRed");
     pupil.press(onBoard(pupil, {50, 100}));
     pupil.moveTo(onBoard(pupil, {400, 100}), 0);
     pupil.lift();
-    EXPECT_EQ(shownAt({50, 100}), RED);
-    EXPECT_EQ(shownAt({200, 100}), RED);
+    for (const double x : {46, 50, 200, 404})
+        EXPECT_EQ(shownAt({x, 100}), RED) << x;
 }
 
 TEST_F(BoardTest, APhotoIsDraggedBakedErasedAndBecomesTheAnswer) {

@@ -145,15 +145,20 @@ void DrawScreen::onTouch(const rt::TouchEvent& event) {
 
 void DrawScreen::follow(const rt::Touch& touch) {
     if (touch.phase != TouchPhase::Cancelled) {
-        const QPointF point = touch.location(*_drawing);
-        _brush.update(std::exchange(_stroke->lastPoint, point), point);
-        _drawing->draw(_brush);
-        _stroke->hasDrawn = true;
+        // A line begins as round as it ends.
+        if (!_stroke->hasDrawn) drawTo(_stroke->lastPoint);
+        drawTo(touch.location(*_drawing));
     }
     if (touch.phase != TouchPhase::Ended && touch.phase != TouchPhase::Cancelled) return;
     if (!std::exchange(_stroke, std::nullopt)->hasDrawn) return;
     setEnabled("btnOk", true);
     onDrawUp();
+}
+
+void DrawScreen::drawTo(QPointF point) {
+    _brush.update(std::exchange(_stroke->lastPoint, point), point);
+    _drawing->draw(_brush);
+    _stroke->hasDrawn = true;
 }
 
 void DrawScreen::onDrawUp() {

@@ -47,6 +47,7 @@ private:
 
     void onTouch(const rt::TouchEvent& event);
     void follow(const rt::Touch& touch);
+    void drawTo(QPointF point);
     void onDrawUp();
     void refreshArrowState();
     void onUndo();

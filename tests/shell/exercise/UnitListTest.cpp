@@ -83,6 +83,14 @@ TEST_F(UnitListTest, WhileAThumbRestsAtTheRimTheOtherHandTurnsThePageAndGoesBack
     EXPECT_TRUE(isInLobby(pupil));
 }
 
+TEST_F(UnitListTest, ANameThatIsTooLongForItsLineBreaksBeforeItsMeaning) {
+    signIn("20150003");
+    openCourse(pupil, "走出去学英语");
+    const auto name = pupil.waitFor<rt::TextField>(Thing::textWith("The computer room"));
+    EXPECT_EQ(name->text(), "Unit 6\nThe computer room:\n电脑教室");
+    EXPECT_GE(name->fittedFontSize(), 20);
+}
+
 TEST_F(UnitListTest, AUnitThatIsBegunLooksNeitherEmptyNorFull) {
     QStringList units;
     for (const int rate : {0, 5, 50, 93, 100, 7, 60})

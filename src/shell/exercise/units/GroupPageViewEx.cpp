@@ -6,10 +6,15 @@ namespace {
 
 constexpr double SMALLEST_LINE = 20;
 
-/// A name stays on its line while that can be read well.
-void wrapWhereNeeded(rt::TextField& name) {
+/// A name stays on its line while that can be read well. Then its meaning, after the colon, gets
+/// one of its own.
+void wrapWhereNeeded(const UnitView& tile) {
+    rt::TextField& name = *tile.getItem<rt::TextField>("txtName");
+    const auto isTooLong = [&] { return name.fittedFontSize() < SMALLEST_LINE; };
     name.setWordWrap(false);
-    name.setWordWrap(name.fittedFontSize() < SMALLEST_LINE);
+    if (!isTooLong()) return;
+    name.setText(tile.entry()->label.replace(": ", ":\n"));
+    name.setWordWrap(isTooLong());
 }
 
 }  // namespace
@@ -28,7 +33,7 @@ std::vector<UnitGroup> GroupPageViewEx::processGroupData(const std::vector<rt::V
 
 void GroupPageViewEx::updateData(const UnitGroup* group) {
     for (const UnitView::Ptr& tile : fillTiles(group)) {
-        wrapWhereNeeded(*tile->getItem<rt::TextField>("txtName"));
+        wrapWhereNeeded(*tile);
         addChild(tile);
     }
 }

@@ -17,17 +17,21 @@ namespace {
 constexpr double stretches[] = {1, 1.13, 1.28};
 /// The misfits at which a word gets 100, and at which it would get 0.
 constexpr double bestMisfit = 15;
-constexpr double worstMisfit = 72;
+constexpr double worstMisfit = 69;
 /// A weak "a" is a few frames that melt into its neighbours, and fits badly even when well said.
-constexpr double worstMisfitOfWeakVowel = 130;
+constexpr double worstMisfitOfWeakVowel = 115;
 /// Even a badly said word is better than a missing one.
 constexpr double leastForFound = 5;
+/// Of the voice's loudness.
+constexpr double addedNoise = 0.003;
 
-/// The recogniser takes logarithms, which a silence of nothing but zeros throws off.
-voice::Samples dithered(voice::Samples samples) {
+/// The model has learnt from takes with some noise in them. Cleaner ones fit it badly, and a
+/// silence of nothing but zeros throws it off.
+voice::Samples dithered(voice::Samples samples, double voiceLoudness) {
     std::minstd_rand random;
+    std::normal_distribution<double> noise(0, addedNoise * voiceLoudness * 32768);
     for (qint16& sample : samples)
-        sample = qint16(std::clamp(sample + int(random() % 9) - 4, -32768, 32767));
+        sample = qint16(std::clamp(std::round(sample + noise(random)), -32768.0, 32767.0));
     return samples;
 }
 
@@ -100,7 +104,7 @@ Assessment assess(const rt::Pcm& take, const QString& sentence) {
         const double factor = stretch * voice::RATE / spoken.sampleRate;
         const voice::Samples samples =
             factor == 1 ? spoken.samples : voice::resampled(spoken.samples, factor);
-        return scored(unheard, words, listenFor(words, dithered(samples)));
+        return scored(unheard, words, listenFor(words, dithered(samples, levels.voice())));
     };
     std::vector<std::future<Assessment>> hearings;
     for (const double stretch : stretches)

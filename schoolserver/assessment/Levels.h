@@ -12,6 +12,8 @@ public:
     explicit Levels(const rt::Pcm& take);
 
     AudioQuality quality() const;
+    /// How loud the voice is, from 0 to 1, whatever silence is around it.
+    double voice() const { return _voice; }
     /// The take without most of the silence before and after the speech. Some silence always
     /// follows it, also when the take ends in the middle of a word.
     rt::Pcm spokenPart() const;

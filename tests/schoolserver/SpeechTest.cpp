@@ -59,7 +59,8 @@ TEST(Assessment, PassesTheRightTextAndFailsAnother) {
         const char* other;
     } cases[] = {{"girl", 0.013, "The cat is under the table.", "The dog is in the garden."},
                  {"man", 0, "Zibomo has 21 T-shirts.", "Kalira has 40 pencils."},
-                 {"boy", 0, "apple", "orange"}};
+                 {"boy", 0, "apple", "orange"},
+                 {"girl", 0, "horse", "monkey"}};
     for (const auto& [name, noise, text, other] : cases) {
         const rt::Pcm take =
             takes::changed(takes::spoken(text, voice::Voice::named(name)), 1, noise);

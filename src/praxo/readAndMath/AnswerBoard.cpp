@@ -2,6 +2,8 @@
 
 #include "text/parser/ParagraphParser.h"
 
+#include <QLineF>
+
 namespace praxo::readAndMath {
 
 namespace {
@@ -69,11 +71,18 @@ QStringList AnswerBoard::answer() const {
 
 int AnswerBoard::getBlockOnTouch(const ChoiceItem& item) {
     const QRectF word = item.getBounds(_passage.get());
-    const auto isCovered = [&](const QRectF& box) { return box.intersects(word); };
+    const QRectF inView = word & getBounds(_passage.get());
     int target = NONE;
-    for (int blank = 0; blank < _passage->count() && target == NONE; ++blank)
-        if (!isLocked(blank) && std::ranges::any_of(_passage->boxesOf(blank), isCovered))
+    double nearest = std::numeric_limits<double>::max();
+    for (int blank = 0; blank < _passage->count(); ++blank) {
+        if (isLocked(blank)) continue;
+        for (const QRectF& box : _passage->boxesOf(blank)) {
+            const double distance = QLineF(box.center(), word.center()).length();
+            if (!box.intersects(inView) || distance >= nearest) continue;
+            nearest = distance;
             target = blank;
+        }
+    }
     _passage->highlight(target);
     return target;
 }

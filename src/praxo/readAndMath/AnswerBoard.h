@@ -29,7 +29,8 @@ public:
     QStringList rightVec() const;
     QStringList answer() const;
 
-    /// The first blank under the word that is not locked. It glows until the next call or change.
+    /// Of the blanks under the word that are not locked, the one nearest to its middle. It glows
+    /// until the next call or change.
     int getBlockOnTouch(const ChoiceItem& item);
     void clearGlow() { _passage->highlight(NONE); }
     int getFirstEmptyBlock() const;

@@ -297,6 +297,27 @@ TEST_F(ReadingTest, WordsAreDraggedTappedReplacedAndGivenBack) {
     EXPECT_THAT(run.scores(), ElementsAre(100));
 }
 
+TEST_F(ReadingTest, AWordFallsIntoTheGapUnderItsMiddleHoweverWideItsCardIs) {
+    start(exerciseWith("CLZ_IQ_RAD", {{"A [cat], a [dog] or a [hen]."}}));
+    const QStringList animals{"cat", "dog", "hen"};
+    for (const int gap : {0, 1, 2})
+        pupil.drag(word(animals[gap]), blank(gap));
+    EXPECT_EQ(wordsInBlanks(), animals);
+}
+
+TEST_F(ReadingTest, AWordFallsIntoNoGapThatSheCannotSee) {
+    QStringList sentences;
+    for (int i = 0; i < 20; ++i)
+        sentences += QString("Word [%1].").arg(i);
+    start(exerciseWith("CLZ_IQ_RAD", {{sentences.join("<br/>")}}));
+    const QRectF view = pupil.areaOf("passage");
+    int hidden = 0;
+    while (blank(hidden).y() < view.bottom())
+        ++hidden;
+    pupil.drag(Thing("word"), QPointF(blank(hidden).x(), blank(hidden).y()));
+    EXPECT_EQ(wordsInBlanks()[hidden], "");
+}
+
 TEST_F(ReadingTest, WordsForAPassageAreReadFromItsMarkup) {
     start(
         exerciseWith("CLZ_IQ_RAD", {{"I [don&#39;t] like [<b>R&amp;B</b>].", {"1 < 2 &amp; 3"}}}));

@@ -200,6 +200,15 @@ TEST_F(ChoosingTest, ASlotTakesOnlyHalvesOfOnePicture) {
     EXPECT_FALSE(pictureSlots[0]->isFull());
 }
 
+TEST_F(ChoosingTest, ARightHalfMayComeFirstAlsoWhereTheLeftOnesKnobWillLie) {
+    ways::openModule(tablet, "KJ_QAP_CPM_v2");
+    const auto pictureSlots = ways::puzzleSlots(pupil);
+    pupil.drag(layOut(0, RIGHT, {600, 300}), pictureSlots[0]->localToGlobal({68, 55}));
+    EXPECT_FALSE(pictureSlots[0]->isEmpty());
+    pupil.drag(layOut(0, LEFT, {600, 300}), pictureSlots[0]->localToGlobal({68, 55}));
+    EXPECT_TRUE(pictureSlots[0]->isFull());
+}
+
 TEST_F(ChoosingTest, TwinWordsTakeEitherPictureAndASilentAnswerOffersNoTap) {
     const auto page = ways::openModule(tablet, "KJ_QAP_FM_v2", [](rt::Value json) {
         json["data"].at(1)["question"].set("text", "train");

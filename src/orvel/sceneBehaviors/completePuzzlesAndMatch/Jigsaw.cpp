@@ -99,7 +99,7 @@ void Jigsaw::movingPuzzleItem(const Half::Ptr& half, QPointF global) {
     rt::Sprite& stage = *half->parent();
     half->setMiddle(stage.globalToLocal(global));
     for (const auto& slot : pictureSlots)
-        slot->highlightAt(global);
+        slot->highlightAt(global, half->side());
     if (const Half::Ptr partner = searchPuzzleItemInPuzzlePool(*half))
         stage.setChildIndex(partner, stage.getChildIndex(half.get()) - 1);
 }
@@ -127,7 +127,7 @@ void Jigsaw::dropInPool(const Half::Ptr& half, QPointF global) {
 
 void Jigsaw::dropOnSlot(const Half::Ptr& half, QPointF global) {
     for (const auto& slot : pictureSlots) {
-        slot->highlightAt(global);
+        slot->highlightAt(global, half->side());
         if (slot->checkIfMatch(*half)) return slot->take(half);
     }
     playEffect(Effect::WRONG);

@@ -8,7 +8,6 @@ void PuzzleImageItemView::onInitChildren() {
     PictureItemView::onInitChildren();
     imgDashLineBG = getItem("imgDashLineBG");
     _highlights = {getItem("imgLeftDown"), getItem("imgRightDown")};
-    _shapes = {HalfShape(*_highlights[LEFT]), HalfShape(*_highlights[RIGHT])};
 }
 
 void PuzzleImageItemView::setBackground(const rt::MovieClip::Ptr& background) {
@@ -22,13 +21,9 @@ void PuzzleImageItemView::showStage(bool isMatching) {
     mcBackground->setVisible(isMatching);
 }
 
-void PuzzleImageItemView::highlightAt(QPointF global) {
-    const auto isFree = [&](Side side) {
-        return !_halves[side] && _shapes[side].contains(_highlights[side]->globalToLocal(global));
-    };
-    // Where the shapes overlap, the left one wins.
-    _highlights[LEFT]->setVisible(isFree(LEFT));
-    _highlights[RIGHT]->setVisible(!isFree(LEFT) && isFree(RIGHT));
+void PuzzleImageItemView::highlightAt(QPointF global, Side side) {
+    const QRectF place = _highlights[side]->getBounds(this);
+    _highlights[side]->setVisible(!_halves[side] && place.contains(globalToLocal(global)));
 }
 
 void PuzzleImageItemView::clearHighlights() {

@@ -15,8 +15,8 @@ public:
 
     bool isEmpty() const { return !_halves[LEFT] && !_halves[RIGHT]; }
     bool isFull() const { return _halves[LEFT] && _halves[RIGHT]; }
-    /// Lights the free side under the point, if there is one.
-    void highlightAt(QPointF global);
+    /// Lights the place of a half of that side if it is free and under the point.
+    void highlightAt(QPointF global, Side side);
     void clearHighlights();
     /// Whether the half's side is lit, and the other holds no half of another picture.
     bool checkIfMatch(const PuzzleItemView& half) const;
@@ -41,7 +41,6 @@ private:
     rt::DisplayObject::Ptr imgDashLineBG;
     // By side.
     std::array<rt::DisplayObject::Ptr, 2> _highlights;
-    std::array<HalfShape, 2> _shapes;
     std::array<PuzzleItemView::Ptr, 2> _halves;
 };
 

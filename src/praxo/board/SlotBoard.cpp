@@ -1,5 +1,7 @@
 #include "praxo/board/SlotBoard.h"
 
+#include <QLineF>
+
 #include <algorithm>
 #include <cmath>
 
@@ -20,24 +22,14 @@ void SlotBoard::sendHome(int item) {
     if (const auto slot = slotOf(item)) _items[*slot].reset();
 }
 
-std::vector<int> DropZones::slotsUnder(const QRectF& item,
-                                       const std::vector<QPointF>& corners) const {
-    const bool isRow = line == Qt::Horizontal;
-    const QSizeF size = isRow ? item.size() : item.size().transposed();
-    const auto reach = [&](bool isEnd) {
-        return isEnd ? size.width() - overlapAtEnds : size.width() / 2;
-    };
-    const int count = int(corners.size());
-    std::vector<int> found;
-    for (int slot = 0; slot < count; ++slot) {
-        const QPointF away = item.topLeft() - corners[slot];
-        const double along = isRow ? away.x() : away.y();
-        const double across = isRow ? away.y() : away.x();
-        const bool isAlongside =
-            along > -reach(slot == 0) && along < reach(slot == farEnd.value_or(count - 1));
-        if (isAlongside && std::abs(across) < size.height() - overlapAcross) found.push_back(slot);
-    }
-    return found;
+std::optional<int> slotUnder(const QRectF& item, const std::vector<QPointF>& corners,
+                             QSizeF overlap) {
+    const auto distanceTo = [&](QPointF corner) { return QLineF(item.topLeft(), corner).length(); };
+    const auto nearest = std::ranges::min_element(corners, {}, distanceTo);
+    const QPointF away = item.topLeft() - *nearest;
+    const QSizeF reach = item.size() - overlap;
+    if (std::abs(away.x()) >= reach.width() || std::abs(away.y()) >= reach.height()) return {};
+    return int(nearest - corners.begin());
 }
 
 bool isOverField(const QRectF& item, QPointF first, QPointF last) {

@@ -28,18 +28,10 @@ private:
     std::vector<std::optional<int>> _items;
 };
 
-/// Where an item must be let go to land in a slot: less than half its length away along the line
-/// of slots, and overlapping it at the ends of that line and across it.
-struct DropZones {
-    Qt::Orientation line = Qt::Horizontal;
-    double overlapAtEnds = 0;
-    double overlapAcross = 0;
-    /// The slot that counts as the far end; without one, the last.
-    std::optional<int> farEnd{};
-
-    /// The slots are given by their top left corners.
-    std::vector<int> slotsUnder(const QRectF& item, const std::vector<QPointF>& corners) const;
-};
+/// The slot in which an item lands that is let go there: the nearest, when the item covers more of
+/// it than the overlap. The slots have the item's size and are given by their top left corners.
+std::optional<int> slotUnder(const QRectF& item, const std::vector<QPointF>& corners,
+                             QSizeF overlap);
 
 /// Whether the item overlaps the field of places from the first corner to the last.
 bool isOverField(const QRectF& item, QPointF first, QPointF last);

@@ -63,12 +63,11 @@ void SlotMover::onLift(int tile) {
 }
 
 void SlotMover::onCarry(int tile) {
-    for (const int slot : slotsUnder(tile)) {
-        _board.targets()[slot]->showLook(Look::Touched);
-        const auto occupant = _places.itemIn(slot);
-        if (occupant && occupant != tile) tileAt(*occupant).showLook(Look::Conflict);
-        if (!_rules.lightsAllSlotsUnder) break;
-    }
+    const auto slot = slotUnder(tile);
+    if (!slot) return;
+    _board.targets()[*slot]->showLook(Look::Touched);
+    const auto occupant = _places.itemIn(*slot);
+    if (occupant && occupant != tile) tileAt(*occupant).showLook(Look::Conflict);
 }
 
 void SlotMover::onTap(int tile) {
@@ -82,17 +81,16 @@ void SlotMover::onTap(int tile) {
 }
 
 void SlotMover::onDrop(int tile, QPointF) {
-    if (const auto under = slotsUnder(tile); !under.empty())
-        return _places.place(tile, under.front());
+    if (const auto slot = slotUnder(tile)) return _places.place(tile, *slot);
     if (isOverField(tileAt(tile).area(), homeOf(0).corner(), _board.homes().back()->corner()))
         _places.sendHome(tile);
 }
 
-std::vector<int> SlotMover::slotsUnder(int tile) const {
+std::optional<int> SlotMover::slotUnder(int tile) const {
     std::vector<QPointF> corners;
     for (const auto& target : _board.targets())
         corners.push_back(target->corner());
-    return _rules.zones.slotsUnder(tileAt(tile).area(), corners);
+    return board::slotUnder(tileAt(tile).area(), corners, _rules.overlap);
 }
 
 }  // namespace praxo::board

@@ -9,9 +9,8 @@ namespace praxo::board {
 struct SlotRules {
     double tapDistance = 15;
     Hold hold{};
-    DropZones zones{};
-    /// Or only the one that a tile would land in.
-    bool lightsAllSlotsUnder = true;
+    /// That a tile must have with its slot.
+    QSizeF overlap{};
     /// Or a tapped tile counts at once.
     bool countsOnArrival = false;
 };
@@ -37,7 +36,7 @@ private:
 
     void showTile(int tile);
     void showSlot(int slot);
-    std::vector<int> slotsUnder(int tile) const;
+    std::optional<int> slotUnder(int tile) const;
 
     SlotRules _rules;
     SlotBoard _places;

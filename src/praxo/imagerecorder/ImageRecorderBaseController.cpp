@@ -12,9 +12,7 @@ const board::BoardCourse COURSE{.skin = "ImageRecorder_skin",
                                          .resetAfter = 2600,
                                          .unlockAfter = 2600,
                                          .pop = {0.4, 1000, 0.4}}};
-constexpr board::SlotRules RULES{.hold = {.shareAbove = 0.75, .ceiling = 125},
-                                 .zones = {.overlapAtEnds = 11, .overlapAcross = 11, .farEnd = 3},
-                                 .lightsAllSlotsUnder = false};
+constexpr board::SlotRules RULES{.hold = {.shareAbove = 0.75, .ceiling = 125}, .overlap = {11, 11}};
 constexpr QPointF RIGHT_MARK{-74, -52};  // from the last slot's bottom right corner
 
 /// The board of the solution and the pictures on it.

@@ -16,8 +16,7 @@ const board::BoardCourse COURSE{.skin = "letterRearrange_skin",
                                          .resetAfter = 1200,
                                          .unlockAfter = 2800,
                                          .pop = {0.6, 1000, 0.4}}};
-constexpr board::SlotRules RULES{
-    .tapDistance = 9, .hold = {.ceiling = 125}, .zones = {.overlapAtEnds = 7, .overlapAcross = 5}};
+constexpr board::SlotRules RULES{.tapDistance = 9, .hold = {.ceiling = 125}, .overlap = {7, 5}};
 constexpr double RIGHT_MARK_SHIFT = 27;
 constexpr double RIGHT_MARK_DROP = 15;
 

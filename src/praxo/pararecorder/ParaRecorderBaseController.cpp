@@ -17,9 +17,7 @@ const board::BoardCourse COURSE{.skin = "paraRecorder_skin",
                                          .unlockAfter = 2600,
                                          .pop = {0.4, 1000, 0.4}}};
 constexpr board::SlotRules RULES{
-    .hold = {.shareAbove = 0.75},
-    .zones = {.line = Qt::Vertical, .overlapAtEnds = 16, .overlapAcross = 15},
-    .countsOnArrival = true};
+    .hold = {.shareAbove = 0.75}, .overlap = {15, 16}, .countsOnArrival = true};
 constexpr double RIGHT_MARK_DROP = 30;
 
 // The solution.

@@ -9,15 +9,14 @@ namespace {
 using namespace praxo::board;
 using praxo::sentenceRecorder::Insertion;
 
-TEST(DropZonesTest, ReachHalfAnItemAndFurtherAtTheEnds) {
-    const DropZones column{.line = Qt::Vertical, .overlapAtEnds = 16, .overlapAcross = 15};
-    const std::vector<QPointF> corners{{500, 100}, {500, 150}, {500, 200}};
-    const std::pair<QPointF, std::vector<int>> cases[] = {
-        {{500, 57}, {0}},  {{500, 56}, {}},  {{500, 125}, {0, 1}}, {{500, 130}, {1}},
-        {{500, 243}, {2}}, {{500, 244}, {}}, {{216, 150}, {1}},    {{215, 150}, {}},
+TEST(SlotUnderTest, TheNearestSlotTakesWhatLiesOverIt) {
+    const std::vector<QPointF> column{{500, 100}, {500, 150}, {500, 200}};
+    const std::pair<QPointF, std::optional<int>> cases[] = {
+        {{500, 57}, 0},  {{500, 56}, {}},  {{500, 124}, 0}, {{500, 126}, 1},
+        {{500, 243}, 2}, {{500, 244}, {}}, {{216, 150}, 1}, {{215, 150}, {}},
     };
     for (const auto& [corner, expected] : cases)
-        EXPECT_EQ(column.slotsUnder({corner, QSizeF(300, 60)}, corners), expected)
+        EXPECT_EQ(slotUnder({corner, QSizeF(300, 60)}, column, {15, 16}), expected)
             << corner.x() << ", " << corner.y();
 }
 

@@ -49,6 +49,16 @@ TEST_F(SlotsTest, TilesNeverSwapAndReturnFromWhereNothingIs) {
     EXPECT_EQ(card("tile_1").corner(), card("home_1").corner());
 }
 
+TEST_F(SlotsTest, APictureFallsIntoTheSlotThatItMostlyCovers) {
+    open({pictures("REA_IAP_VI", {"a", "b", "c", "d", "e", "f"})});
+    for (int i = 0; i < 6; ++i) {
+        const QString number = QString::number(i);
+        const QPointF aside(card("target_" + number).area().width() * 0.3, 0);
+        pupil.drag("tile_" + number, middleOf("target_" + number) - aside);
+    }
+    EXPECT_EQ(layout(6), "012345");
+}
+
 TEST_F(SlotsTest, ASecondFingerOrACancelledTouchLosesNoTile) {
     rt::Screen::current().stage()->multitouch = true;
     open({words});

@@ -99,10 +99,10 @@ bool AnswerLine::isOverBoard(const QRectF& tile) const {
 }
 
 Insertion AnswerLine::insertionOf(int tile) const {
-    std::vector<QRectF> others;
-    for (const int other : _line)
-        if (other != tile) others.push_back(tileAt(other).area());
-    return Insertion::of(tileAt(tile).area(), others);
+    std::vector<QRectF> line;
+    for (const QPointF place : places())
+        line.emplace_back(place, tileAt(_line[line.size()]).area().size());
+    return Insertion::of(tileAt(tile).area(), line);
 }
 
 void AnswerLine::onCarry(int tile) {
@@ -128,7 +128,8 @@ void AnswerLine::onDrop(int tile, QPointF origin) {
 }
 
 void AnswerLine::trimFill(int tile) {
-    const int position = insertionOf(tile).position;
+    int position = insertionOf(tile).position;
+    if (std::ranges::find(_line, tile) - _line.begin() < position) --position;
     std::erase(_line, tile);
     _line.insert(_line.begin() + position, tile);
 }

@@ -7,14 +7,14 @@
 
 namespace praxo::sentenceRecorder {
 
-/// Where a held word would go among those of the answer line.
+/// Where a held word would go in the answer line: into the row that is nearest to it.
 struct Insertion {
-    /// Counted without the held word.
-    int position;
-    /// The top of the gap; none in a line that has no word near.
+    /// Before the word of that number, or after the last one.
+    int position = 0;
+    /// The top of the gap; none in an empty line.
     std::optional<QPointF> gap{};
 
-    /// `line`: the other words in their order, in rows from the top.
+    /// `line`: the places of its words, in rows from the top. One may be that of the held word.
     static Insertion of(const QRectF& held, const std::vector<QRectF>& line);
 };
 

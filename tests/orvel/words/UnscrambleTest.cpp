@@ -140,7 +140,9 @@ TEST_F(UnscrambleTest, ACardCanOpenOrCloseARowOfALongSentence) {
     const QRectF third = pupil.areaOf(words::card(texts[2], true));
     const QRectF fourth = pupil.areaOf(words::card(texts[3], true));
     ASSERT_GT(fourth.top(), third.top());
-    pupil.drag(words::card("a"), fourth.bottomLeft() + QPointF(9, -9));
+    pupil.drag(words::card(texts[3], true), fourth.center() + QPointF(50, 0));
+    EXPECT_EQ(line(), texts.first(4).join(' '));
+    pupil.drag(words::card("a"), fourth.topLeft() + QPointF(9, 9));
     pupil.drag(words::card("b"), {third.center().x() + 20, third.center().y()});
     EXPECT_EQ(line(), "strawberries watermelons hamburgers b a sandwiches");
 }

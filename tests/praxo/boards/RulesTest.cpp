@@ -35,17 +35,24 @@ TEST(PairingTest, ANewPairFreesBothFormerPartners) {
     EXPECT_FALSE(pairing.isComplete() || pairing.isPicked({Pairing::First, 0}));
 }
 
-TEST(InsertionTest, FindsTheGapInTheRowThatTheWordIsOver) {
+TEST(InsertionTest, FindsTheGapInTheRowThatIsNearestToTheWord) {
     std::vector<QRectF> line;  // three rows of two
     for (int i = 0; i < 6; ++i)
         line.emplace_back(100 * (i % 2), 60 * (i / 2), 100, 60);
-    const std::pair<QPointF, int> cases[] = {
-        {{-40, -30}, 0}, {{50, -30}, 1}, {{400, 0}, 2},  {{-40, 20}, 2},
-        {{50, 20}, 3},   {{400, 50}, 4}, {{50, 110}, 5}, {{400, 130}, 6},
+    const struct {
+        QPointF corner;
+        int position;
+        QPointF gap;
+    } cases[] = {
+        {{-40, -30}, 0, {0, 0}},   {{50, -30}, 1, {100, 0}},   {{400, 0}, 2, {200, 0}},
+        {{-40, 20}, 0, {0, 0}},    {{-40, 40}, 2, {0, 60}},    {{50, 80}, 3, {100, 60}},
+        {{400, 50}, 4, {200, 60}}, {{50, 110}, 5, {100, 120}}, {{50, 170}, 5, {100, 120}},
     };
-    for (const auto& [corner, position] : cases)
-        EXPECT_EQ(Insertion::of({corner, QSizeF(100, 60)}, line).position, position)
-            << corner.x() << ", " << corner.y();
+    for (const auto& [corner, position, gap] : cases) {
+        const Insertion found = Insertion::of({corner, QSizeF(100, 60)}, line);
+        EXPECT_EQ(found.position, position) << corner.x() << ", " << corner.y();
+        EXPECT_EQ(found.gap, gap) << corner.x() << ", " << corner.y();
+    }
     EXPECT_EQ(Insertion::of({0, 0, 100, 60}, {}).position, 0);
 }
 

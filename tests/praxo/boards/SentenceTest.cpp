@@ -50,6 +50,17 @@ TEST_F(SentenceTest, TheBoardGrowsWithASecondRow) {
     EXPECT_EQ(pupil.areaOf("board").height(), 140);
 }
 
+TEST_F(SentenceTest, AWordFallsIntoTheRowThatIsNearestAlsoBackIntoItsOwn) {
+    const QString wide(16, 'm');  // two of them fill a row
+    open({exerciseOf("REA_I_S", "", {wide + "1|" + wide + "2|" + wide + "3|" + wide + "4"})});
+    tapTiles({0, 1, 2});
+    const QPointF lastRow = behind("tile_2");
+    pupil.drag("tile_2", lastRow - QPointF(150, 0));
+    EXPECT_EQ(line().remove('m'), "1 2 3");
+    pupil.drag("tile_3", lastRow + QPointF(-300, 60));
+    EXPECT_EQ(line().remove('m'), "1 2 4 3");
+}
+
 TEST_F(SentenceTest, NextWaitsUntilTheSentenceHasBeenRead) {
     open({withSound(sentence, componentOf(sentence), "a.mp3")});
     tapTiles({0, 1, 2, 3});

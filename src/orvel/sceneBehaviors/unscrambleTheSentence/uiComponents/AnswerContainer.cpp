@@ -52,30 +52,26 @@ void AnswerContainer::reset() {
         card->goHome();
 }
 
-bool AnswerContainer::isBeforeBreak(int index) const {
-    return index + 1 < std::ssize(_cards) && _cards[index + 1]->y() > _cards[index]->y();
+double AnswerContainer::rowAt(double y) const {
+    const int rows = int(_bg->height() / GAP_Y);
+    const int nearest = qRound((y - BEGIN.y()) / GAP_Y);
+    return BEGIN.y() + GAP_Y * std::clamp(nearest, 0, rows - 1);
 }
 
 int AnswerContainer::getCardIndex(QPointF point) const {
-    for (int i = 0; i < std::ssize(_cards); ++i) {
-        const QPointF centre = _cards[i]->centerPoint();
-        if (point.y() > centre.y() + _cards[i]->height()) continue;
-        if (point.x() < centre.x()) return i;
-        if (isBeforeBreak(i)) return i + 1;
-    }
-    return int(_cards.size());
+    const double row = rowAt(globalToLocal(point).y());
+    return int(std::ranges::count_if(_cards, [&](const SentenceCardView::Ptr& card) {
+        return card->y() < row || (card->y() == row && card->centerPoint().x() <= point.x());
+    }));
 }
 
 void AnswerContainer::setArrowPosition(QPointF point) {
-    QPointF seam = BEGIN;
-    if (const int before = getCardIndex(point) - 1; before >= 0) {
-        const SentenceCardView& card = *_cards[before];
-        const bool opensRow = isBeforeBreak(before) && point.x() < card.centerPoint().x();
-        seam = opensRow ? QPointF(_cards[before + 1]->x(), _cards[before + 1]->y())
-                        : QPointF(card.x() + card.width(), card.y());
+    QPointF seam(BEGIN.x(), rowAt(globalToLocal(point).y()));
+    if (const int index = getCardIndex(point); index > 0) {
+        const SentenceCardView& before = *_cards[index - 1];
+        if (before.y() == seam.y()) seam.setX(before.x() + before.width());
     }
-    seam += ARROW_OFFSET;
-    _arrow->setPosition(seam);
+    _arrow->setPosition(seam + ARROW_OFFSET);
 }
 
 void AnswerContainer::dispose() {

@@ -28,8 +28,8 @@ public:
     void dispose() override;
 
 private:
-    /// Whether the next card lies on a lower row.
-    bool isBeforeBreak(int index) const;
+    /// The top of the row that is nearest to a card with this top.
+    double rowAt(double y) const;
     void tellCount() const;
 
     rt::DisplayObject::Ptr _arrow, _bg;

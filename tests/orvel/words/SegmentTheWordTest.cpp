@@ -78,6 +78,19 @@ TEST_F(SegmentTheWordTest, EqualGroupsMayChangePlacesAndARightSubmitEndsDragging
     EXPECT_FALSE(page.hears(spoken));
 }
 
+TEST_F(SegmentTheWordTest, ALetterNeedNotWaitForTheOnesThatStillFly) {
+    const ways::Reading page = open({"h", "o", "r", "s", "e"});
+    for (const QString text : {"h", "o", "r", "s"})
+        pupil.tap(words::letterOf(pupil, text));
+    EXPECT_EQ(boxes(), "hors.");
+    pupil.drag(words::letterOf(pupil, "e"), words::boxAt(pupil, 3));
+    EXPECT_EQ(boxes(), "hore.");
+    pupil.tap(words::letterOf(pupil, "s"));
+    EXPECT_EQ(boxes(), "hores");
+    pupil.tap("submit_btn");
+    EXPECT_TRUE(page.hears("wrong"));
+}
+
 TEST_F(SegmentTheWordTest, OnlyWrongGroupsGoHomeAndATipRefusesOtherLetters) {
     const ways::Reading page = open({"c", "a", "t"});
     for (const QString text : {"a", "c", "t"})

@@ -30,7 +30,6 @@ void WordBoard::onInit() {
     _answerBar->setPosition(ANSWER_ROW);
     addChild(_answerBar);
     addChild(_questionBar);
-    _questionBar->on(Letter::MOVE_COMPLETE, _life, [this] { _isDragLocked = false; });
     followFinger();
 }
 
@@ -63,7 +62,6 @@ void WordBoard::reset(bool scatters) {
     _speaker->setX(_questionBar->firstX - _speaker->width());
     _questionBar->setPosition(plumo::UIHelper::half(pageWidth - _questionBar->endX - _speaker->x()),
                               QUESTION_Y);
-    _isDragLocked = false;  // a letter of the question before may never have come to rest
     input = Input::Drag;
 }
 
@@ -82,14 +80,13 @@ void WordBoard::followFinger() {
 
 bool WordBoard::mayGrab(LetterGroup& group) {
     if (input == Input::Listen) sayGroup(group);
-    return input == Input::Drag && !_isDragLocked;
+    return input == Input::Drag && !isHeld();
 }
 
 void WordBoard::pickUp(const Grip& grip) {
     LetterGroup& group = *grip.as<Letter>()->group;
     _answerBar->clearGroup(group);
     group.active();
-    _isDragLocked = true;
     _grabOffset = grip.in(*grip.object);
     stopDragSound();
     _dragSound = soundOf(group.component->soundPath);

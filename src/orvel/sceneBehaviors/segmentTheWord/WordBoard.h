@@ -60,8 +60,6 @@ private:
     bool _isLongWord = false;
 
     rt::FingerFollower _finger;
-    /// From a grab until a letter rests.
-    bool _isDragLocked = false;
     QPointF _grabOffset;
     DragTestVo _dropTest;
     SoundObject::Ptr _dragSound;

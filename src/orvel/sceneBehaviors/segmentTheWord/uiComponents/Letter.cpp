@@ -51,7 +51,6 @@ void Letter::rest() {
         _movie->setVisible(false);
         _movie->stop();
     }
-    dispatchEventWith(MOVE_COMPLETE, true);
 }
 
 void Letter::endMotion() {

@@ -11,8 +11,6 @@ class Letter : public PageView {
 public:
     using Ptr = std::shared_ptr<Letter>;
 
-    /// It has taken its resting look; bubbles.
-    static inline const QString MOVE_COMPLETE = "MOVE_COMPLETE";
     /// The side of its cell.
     static constexpr double SIZE = 100;
 

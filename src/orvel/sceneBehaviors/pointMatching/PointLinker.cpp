@@ -42,7 +42,7 @@ void PointLinker::onMoved(Item& item, QPointF global) {
     item.connectMove(global);
     if (!std::exchange(mMoved, true)) onConnectComplete();
 
-    Item* const hit = getHitItem(rt::shared(item.parent()), global);
+    Item* const hit = getHitItem(global);
     if (!hit || !areOfOneSet(item, *hit)) aim(hit);
 }
 
@@ -53,12 +53,12 @@ void PointLinker::aim(Item* target) {
     mHitItem = target;
 }
 
-PointLinker::Item* PointLinker::getHitItem(const rt::DisplayObject::Ptr& layer,
-                                           QPointF global) const {
-    const rt::DisplayObject::Ptr hit = layer->hitTest(layer->globalToLocal(global), true);
-    if (!hit) return nullptr;
-    const auto found =
-        std::ranges::find_if(_items, [&](const Item::Ptr& item) { return hit->isInside(*item); });
+PointLinker::Item* PointLinker::getHitItem(QPointF global) const {
+    // The line ends at a small point, around which there is nothing to hit.
+    const auto found = std::ranges::find_if(_items, [&](const Item::Ptr& item) {
+        const QRectF area = item->getBounds(item.get());
+        return item->touchable() && area.contains(item->globalToLocal(global));
+    });
     return found == _items.end() ? nullptr : found->get();
 }
 

@@ -31,7 +31,7 @@ private:
     void select(Item& item);
     void checkCurtSound(Item& item);
     void aim(Item* target);
-    Item* getHitItem(const rt::DisplayObject::Ptr& layer, QPointF global) const;
+    Item* getHitItem(QPointF global) const;
 
     std::vector<Item::Ptr> _items;
     Item *mSelectedItem = nullptr, *mHitItem = nullptr, *mCurtSoundItem = nullptr;

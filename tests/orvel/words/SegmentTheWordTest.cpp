@@ -91,6 +91,14 @@ TEST_F(SegmentTheWordTest, ALetterNeedNotWaitForTheOnesThatStillFly) {
     EXPECT_TRUE(page.hears("wrong"));
 }
 
+TEST_F(SegmentTheWordTest, ALetterThatIsHeldByItsTopFallsIntoTheBoxInWhichItLies) {
+    open({"c", "a", "t"});
+    const auto letter = words::letterOf(pupil, "a");
+    const QPointF top(50, -15);
+    pupil.drag(letter->localToGlobal(top), words::boxAt(pupil, 1).topLeft() + top);
+    EXPECT_EQ(boxes(), ".a.");
+}
+
 TEST_F(SegmentTheWordTest, OnlyWrongGroupsGoHomeAndATipRefusesOtherLetters) {
     const ways::Reading page = open({"c", "a", "t"});
     for (const QString text : {"a", "c", "t"})

@@ -23,8 +23,8 @@ public:
     void reset(const LetterGroup::List& groups, double scale, double gap, double totalWidth);
     std::vector<double> getDesignX() const;
 
-    /// For a letter that is held at a point of the stage. The boxes that its group would take light
-    /// up until clearAllRelate() or the next test.
+    /// For a held letter that would go into the box at a point of the stage. The boxes that its
+    /// group would take light up until clearAllRelate() or the next test.
     DragTestVo testAllRelate(QPointF global, const Letter& activeLetter);
     void clearAllRelate();
     /// The leftmost free place; empty when there is none.

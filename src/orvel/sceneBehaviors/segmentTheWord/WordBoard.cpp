@@ -22,6 +22,10 @@ struct Spacing {
 constexpr int LONGEST_SHORT_WORD = 9;
 constexpr Spacing SHORT_WORD{1, 20}, LONG_WORD{0.9, 5};
 
+bool isTap(const rt::FingerFollower::Grip& grip) {
+    return QLineF(grip.start, grip.global).length() < TAP_DISTANCE;
+}
+
 }  // namespace
 
 void WordBoard::onInit() {
@@ -98,6 +102,9 @@ void WordBoard::carry(const Grip& grip) {
     const Letter& letter = *grip.as<Letter>();
     _questionBar->moveAllRelate(letter, grip.in(*_questionBar) - _grabOffset);
     _dropTest = _answerBar->testAllRelate(grip.global, letter);
+    // A letter that is held by its edge can lie in a box while the finger does not.
+    if (_dropTest.putIndices.empty() && !isTap(grip))
+        _dropTest = _answerBar->testAllRelate(letter.middle(), letter);
 }
 
 void WordBoard::drop(const Grip& grip) {
@@ -108,8 +115,7 @@ void WordBoard::drop(const Grip& grip) {
             sendHome(*other);
         return putDown(group, _dropTest.putIndices);
     }
-    const bool isTap = QLineF(grip.start, grip.global).length() < TAP_DISTANCE;
-    putDown(group, isTap ? _answerBar->tryGetBestIndex(group) : std::vector<int>());
+    putDown(group, isTap(grip) ? _answerBar->tryGetBestIndex(group) : std::vector<int>());
 }
 
 void WordBoard::putDown(LetterGroup& group, const std::vector<int>& slotsToTake) {

@@ -26,6 +26,9 @@ public:
     /// Of the box in its slot of the question row; held letters are as far apart as these.
     double designX = 0;
 
+    /// On the stage.
+    QPointF middle() const { return localToGlobal({SIZE / 2, SIZE / 2}); }
+
     // Each of these ends the motion before it.
     void active();
     void placeAt(QPointF place);

@@ -33,6 +33,9 @@ constexpr qint64 restBeforePicture = 600;
 constexpr qint64 restAfterScroll = 600;
 
 constexpr double doubleTapDistance = 30;
+constexpr QPointF sides[] = {{-1, -1}, {1, 0}, {-1, 1}, {0, -1}, {1, 1}, {-1, 0}, {1, -1}, {0, 1}};
+constexpr double nearEdge = 0.8;
+constexpr double offMiddle = 0.6;
 constexpr int mostScrolls = 40;
 constexpr int stepsInMessage = 8;
 
@@ -47,7 +50,7 @@ QString wordsFor(QPointF point) {
 
 QString wordsFor(const Spot& spot) {
     const auto* thing = std::get_if<Thing>(&spot.place);
-    return thing ? thing->description() : wordsFor(std::get<QPointF>(spot.place));
+    return thing ? thing->description() : wordsFor(std::get<QRectF>(spot.place).center());
 }
 
 /// Tells whether something has moved or grown; what it plays inside itself does not count.
@@ -171,10 +174,12 @@ QRectF Pupil::areaOf(const Thing& thing) {
     return *sight::areaOf(*waitFor(thing));
 }
 
-QPointF Pupil::startOf(const Spot& spot) {
+QPointF Pupil::startOf(const Spot& spot, QPointF place) {
     const auto pointNow = [&] {
         const auto* thing = std::get_if<Thing>(&spot.place);
-        return thing ? waitToTouch(*thing) : std::get<QPointF>(spot.place);
+        if (!thing) return std::get<QRectF>(spot.place).center();
+        const QPointF middle = waitToTouch(*thing);
+        return place.isNull() ? middle : *sight::touchPoint(*reach(*thing)->object, place);
     };
     const QPointF point = pointNow();
     const qint64 left = _endOfDoubleTap - _clock.runTime();
@@ -186,7 +191,13 @@ QPointF Pupil::startOf(const Spot& spot) {
 
 QPointF Pupil::goalOf(const Spot& spot) {
     const auto* thing = std::get_if<Thing>(&spot.place);
-    return thing ? areaOf(*thing).center() : std::get<QPointF>(spot.place);
+    const QRectF area = thing ? areaOf(*thing) : std::get<QRectF>(spot.place);
+    return sight::pointIn(area, offMiddle * _side);
+}
+
+QPointF Pupil::startDrag(const Spot& spot) {
+    _side = dragsByTheEdge ? sides[_drags++ % std::size(sides)] : QPointF();
+    return startOf(spot, nearEdge * _side);
 }
 
 void Pupil::putDown(QPointF point, int finger) {
@@ -282,6 +293,10 @@ void Pupil::drag(const Spot& from, const Spot& to, qint64 ms) {
     dragAfter(tapTime, from, to, ms);
 }
 
+void Pupil::bring(const Thing& thing, const Spot& place) {
+    dragsByTheEdge ? drag(thing, place) : tap(thing);
+}
+
 void Pupil::tapAndDrag(const Spot& from, const Spot& to) {
     tap(from);
     _endOfDoubleTap = 0;
@@ -294,7 +309,7 @@ void Pupil::dragSlowly(const Spot& from, const Spot& to, qint64 ms) {
 
 void Pupil::dragAfter(qint64 rest, const Spot& from, const Spot& to, qint64 ms) {
     note("drag " + wordsFor(from) + " to " + wordsFor(to));
-    const QPointF start = startOf(from);
+    const QPointF start = startDrag(from);
     const QPointF goal = goalOf(to);
     putDown(start);
     wait(rest);
@@ -342,7 +357,7 @@ bool Pupil::scrollsTo(const Thing& thing, const Thing& list, QPointF way) {
 
 void Pupil::press(const Spot& spot, int finger) {
     note(QString("press finger %1 on ").arg(finger) + wordsFor(spot));
-    putDown(startOf(spot), finger);
+    putDown(startDrag(spot), finger);
     wait(tapTime);
 }
 

@@ -17,14 +17,16 @@ class Stuck : public rt::Error {
     using Error::Error;
 };
 
-/// Where a finger goes: onto a thing, or to a point in the units of the app's stage.
+/// Where a finger goes: onto a thing, into an area or to a point. These two are in the units of the
+/// app's stage.
 struct Spot {
     template <std::convertible_to<Thing> T>
     Spot(const T& thing) : place(Thing(thing)) {}
-    Spot(QPointF point) : place(point) {}
-    Spot(double x, double y) : place(QPointF(x, y)) {}
+    Spot(const QRectF& area) : place(area) {}
+    Spot(QPointF point) : Spot(QRectF(point, QSizeF(0, 0))) {}
+    Spot(double x, double y) : Spot(QPointF(x, y)) {}
 
-    std::variant<QPointF, Thing> place;
+    std::variant<QRectF, Thing> place;
 };
 
 enum class Direction { Left, Right, Up, Down };
@@ -101,6 +103,11 @@ public:
     void hold(const Spot& spot, qint64 ms = 1000);
     /// She stops before she lifts the finger. The goal need not be touchable.
     void drag(const Spot& from, const Spot& to, qint64 ms = 300);
+    /// A habit of most children: she takes what she drags near its edge, each time on another side,
+    /// and lets go on that side of the thing or area that she drags it to.
+    bool dragsByTheEdge = false;
+    /// To the place to which a tap sends it, too. Only with that habit she drags it there.
+    void bring(const Thing& thing, const Spot& place);
     /// The drag begins where she has just tapped, without a pause.
     void tapAndDrag(const Spot& from, const Spot& to);
     /// The finger rests before it moves, as it does while she reads.
@@ -161,8 +168,9 @@ private:
     };
     std::optional<Reach> reach(const Thing& thing) const;
     QString obstacleTo(const Thing& thing) const;
-    QPointF startOf(const Spot& spot);
+    QPointF startOf(const Spot& spot, QPointF place = {});
     QPointF goalOf(const Spot& spot);
+    QPointF startDrag(const Spot& spot);
     void dragAfter(qint64 rest, const Spot& from, const Spot& to, qint64 ms);
     rt::DisplayObject::Ptr targetOfPress(QPointF point);
     bool scrollsTo(const Thing& thing, const Thing& list, QPointF way);
@@ -175,6 +183,8 @@ private:
     Pace _pace{_clock};
     std::map<int, QPointF> _fingers;
     QPointF _lastTouch;
+    QPointF _side;  // on which she drags; none is the middle
+    size_t _drags = 0;
     qint64 _endOfDoubleTap = 0;
     QStringList _diary;
     QStringList _errors;

@@ -134,9 +134,17 @@ QPointF pixelAt(QPointF point) {
     return point * Screen::current().contentScaleFactor();
 }
 
-std::optional<QPointF> touchPoint(const DisplayObject& object) {
+QPointF pointIn(const QRectF& area, QPointF place) {
+    return area.center() + QPointF(place.x() * area.width() / 2, place.y() * area.height() / 2);
+}
+
+std::optional<QPointF> touchPoint(const DisplayObject& object, QPointF place) {
     const std::optional<QRectF> area = areaOf(object);
     if (!area) return {};
+    for (const double share : {1.0, 0.75, 0.5, 0.25}) {
+        const QPointF point = pointIn(*area, share * place);
+        if (reaches(point, object)) return point;
+    }
     const QSizeF step = area->size() / (2 * touchGrid + 1);
     for (int ring = 0; ring <= touchGrid; ++ring)
         for (int row = -ring; row <= ring; ++row)

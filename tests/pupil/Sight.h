@@ -20,9 +20,11 @@ std::optional<QRectF> areaOf(const rt::DisplayObject& object);
 QRectF wholeScreen();
 QPointF pixelAt(QPointF point);
 
-/// Where a finger reaches the object, as near to its middle as can be; nothing while it is covered,
+/// In an area: {0, 0} is its middle, {-1, -1} its upper left corner.
+QPointF pointIn(const QRectF& area, QPointF place);
+/// Where a finger reaches the object, as near to that place as can be; nothing while it is covered,
 /// locked or disabled. A text that takes no touches itself stands for what it is written on.
-std::optional<QPointF> touchPoint(const rt::DisplayObject& object);
+std::optional<QPointF> touchPoint(const rt::DisplayObject& object, QPointF place = {});
 
 /// What a tap there would be meant for: a button rather than its picture, a keyboard rather than a
 /// key. Null where nothing answers it.

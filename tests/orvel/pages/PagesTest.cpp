@@ -69,6 +69,7 @@ protected:
 };
 
 TEST_P(PagesTest, ShePlaysItToItsEndAndLeaves) {
+    pupil.dragsByTheEdge = true;
     ways::playModule(tablet, GetParam(), true);
     if (playing().traits.canBeWrong) ways::playModule(tablet, GetParam(), false);
 }

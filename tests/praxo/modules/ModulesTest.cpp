@@ -44,6 +44,7 @@ TEST_P(ModulesTest, EveryCodeAndSkinHasALessonThatSheSolves) {
         }
     }
     ways::signInAtOnce(tablet, ACCOUNT);
+    pupil.dragsByTheEdge = true;
     for (const Lesson& lesson : lessons) {
         const bool isNew =
             missing.erase(lesson.module.module) + missing.erase(lesson.module.resCfgName) > 0;

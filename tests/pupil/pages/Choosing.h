@@ -15,7 +15,7 @@ Thing listOption(bool isKey);
 std::vector<orvel::completePuzzlesAndMatch::PuzzleImageItemView::Ptr> puzzleSlots(
     const Pupil& pupil);
 /// Where a half of that side is taken.
-QPointF sideOf(const rt::DisplayObject& slot, orvel::completePuzzlesAndMatch::Side side);
+QRectF sideOf(const rt::DisplayObject& slot, orvel::completePuzzlesAndMatch::Side side);
 
 /// Taps through the k-th word of the grid.
 void findWord(const Reading& page, size_t k);

@@ -29,7 +29,8 @@ void spell(Pupil& pupil, const LetterBoard& board, const QString& letters) {
         if (letter == ' ') continue;
         const qsizetype index = lettersIn(board.questionRow()).indexOf(letter);
         if (index < 0) pupil.giveUp(QString("no block has the letter ") + letter);
-        pupil.tap(board.questionRow().charBoxes()[index]->block());
+        pupil.bring(board.questionRow().charBoxes()[index]->block(),
+                    rt::shared(board.answerRow().firstEmptyBox()));
     }
 }
 
@@ -78,9 +79,9 @@ orvel::segmentTheWord::Letter::Ptr letterOf(Pupil& pupil, const QString& text, i
     pupil.giveUp("the word has no group " + text);
 }
 
-QPointF boxAt(Pupil& pupil, int slot) {
+QRectF boxAt(Pupil& pupil, int slot) {
     const auto& row = pupil.waitFor<orvel::segmentTheWord::WordBoard>()->answerBar();
-    return row.localToGlobal({row.getDesignX().at(slot) + 45, 45});
+    return {row.localToGlobal({row.getDesignX().at(slot), 0}), QSizeF(90, 90)};
 }
 
 void putGroup(Pupil& pupil, const QString& group, int slot, int nth) {

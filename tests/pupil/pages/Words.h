@@ -27,8 +27,8 @@ void tapCards(Pupil& pupil, const QStringList& texts);
 
 /// The first letter of a group of the segmented word, while it rests; `nth` of those alike.
 orvel::segmentTheWord::Letter::Ptr letterOf(Pupil& pupil, const QString& group, int nth = 0);
-/// The middle of that answer box.
-QPointF boxAt(Pupil& pupil, int slot);
+/// That answer box.
+QRectF boxAt(Pupil& pupil, int slot);
 /// Drags the group's first letter there, and waits until it has landed.
 void putGroup(Pupil& pupil, const QString& group, int slot, int nth = 0);
 

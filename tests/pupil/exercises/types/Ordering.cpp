@@ -57,10 +57,8 @@ void drag(const Sitting& sitting, const scripted::Spot& from, const scripted::Sp
 void fillSlots(const Sitting& sitting) {
     int slot = 0;
     for (const auto& tile : tilesInOrder(sitting)) {
-        if (slot % 2 == 0)
-            sitting.pupil.tap(tile);
-        else
-            drag(sitting, tile, "target_" + QString::number(slot) + "/bg", slot);
+        const Thing target = "target_" + QString::number(slot) + "/bg";
+        slot % 2 == 0 ? sitting.pupil.bring(tile, target) : drag(sitting, tile, target, slot);
         ++slot;
     }
 }
@@ -68,8 +66,11 @@ void fillSlots(const Sitting& sitting) {
 void buildSentence(const Sitting& sitting) {
     int position = 0;
     for (const auto& tile : tilesInOrder(sitting)) {
-        const QPointF lineEnd = sitting.pupil.areaOf("board").bottomRight() - QPointF(30, 2);
-        position % 2 == 0 ? sitting.pupil.tap(tile) : drag(sitting, tile, lineEnd, position);
+        // The word hangs above her finger.
+        const QPointF corner = sitting.pupil.areaOf("board").bottomRight();
+        const QRectF lineEnd(corner - QPointF(60, 32), QSizeF(60, 60));
+        position % 2 == 0 ? sitting.pupil.bring(tile, lineEnd)
+                          : drag(sitting, tile, lineEnd, position);
         ++position;
     }
 }

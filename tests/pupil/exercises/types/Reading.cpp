@@ -81,6 +81,12 @@ Thing pageTo(Pupil& pupil, const QString& text) {
     return word;
 }
 
+QRectF areaOfBlank(const praxo::reading::BlankText& passage, int blank) {
+    const std::vector<QRectF> boxes = passage.boxesOf(blank);
+    return {passage.localToGlobal(boxes.front().topLeft()),
+            passage.localToGlobal(boxes.back().bottomRight())};
+}
+
 void dragIntoFirstBlank(const Sitting& sitting, const praxo::reading::BlankText& passage) {
     sitting.pupil.press(pageTo(sitting.pupil, passage.blank(0).correct));
     sitting.pupil.moveTo(passage.localToGlobal(passage.boxesOf(0).front().bottomLeft()));
@@ -95,9 +101,13 @@ void putWordsIn(const Sitting& sitting) {
         dragIntoFirstBlank(sitting, board->passage());
     else
         words[0] = sitting.exercise.cell(0).component(0).text;
-    for (int blank = 0; blank < words.size(); ++blank)
-        if (board->answer()[blank].isEmpty())
-            sitting.pupil.tap(pageTo(sitting.pupil, words[blank]));
+    for (int blank = 0; blank < words.size(); ++blank) {
+        if (!board->answer()[blank].isEmpty()) continue;
+        const Thing word = pageTo(sitting.pupil, words[blank]);
+        const QRectF gap = areaOfBlank(board->passage(), blank);
+        const bool isInView = sitting.pupil.areaOf("passage").contains(gap);
+        isInView ? sitting.pupil.bring(word, gap) : sitting.pupil.tap(word);
+    }
 }
 
 const Answering blanks({"ReadingBaseController", "ReadingPicController"}, chooseForBlanks);

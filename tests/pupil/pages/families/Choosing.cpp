@@ -45,8 +45,8 @@ std::vector<PuzzleImageItemView::Ptr> puzzleSlots(const Pupil& pupil) {
     return found;
 }
 
-QPointF sideOf(const rt::DisplayObject& slot, Side side) {
-    return slot.localToGlobal({side == LEFT ? 28.0 : 95.0, 55});
+QRectF sideOf(const rt::DisplayObject& slot, Side side) {
+    return {slot.localToGlobal({side == LEFT ? 0.0 : 55.0, 0}), QSizeF(55, 110)};
 }
 
 void findWord(const Reading& page, size_t k) {

@@ -14,17 +14,17 @@ Thing pictureOf(const orvel::QuestionVO::Ptr& question) {
         });
 }
 
-/// She drags the first picture and taps the others; to be wrong she mixes up the first two.
+/// To be wrong she mixes up the first two.
 void arrange(const Reading& page) {
     auto order = page.exercise().questions;
     if (!page.isRight) std::swap(order[0], order[1]);
     const auto slots = page.pupil.all("SkeletonItemContainer");
     page.pupil.press(pictureOf(order[0]));
-    page.pupil.moveTo(page.pupil.areaOf(slots[order.size()]).center() + QPointF(30, 50));
+    page.pupil.moveTo(page.pupil.areaOf(slots[order.size()]).translated(30, 50));
     if (page.isRight) page.look("dragging");
     page.pupil.lift();
     for (size_t i = 1; i < order.size(); ++i)
-        page.pupil.tap(pictureOf(order[i]));
+        page.pupil.bring(pictureOf(order[i]), slots[order.size() + i]);
 }
 
 void sortPictures(const Reading& page) {

@@ -9,7 +9,7 @@ void buildRight(const Reading& page) {
     Pupil& pupil = page.pupil;
     words::putGroup(pupil, "h", 0);
     pupil.press(words::letterOf(pupil, "or"));
-    pupil.moveTo(words::boxAt(pupil, 1) - QPointF(0, 35));
+    pupil.moveTo(words::boxAt(pupil, 1).translated(0, -35));
     page.look("playing");
     pupil.lift();
     pupil.waitToTouch(words::letterOf(pupil, "or"));

@@ -13,8 +13,9 @@ void unscramble(const Reading& page) {
     const QString second = texts.takeAt(1);
     words::tapCards(pupil, texts);
     if (page.isRight) {
+        const QRectF next = pupil.areaOf(words::card(texts[1], true));
         pupil.press(words::card(second));
-        pupil.moveTo(pupil.areaOf(words::card(texts[1], true)).bottomLeft());
+        pupil.moveTo(next.translated(-next.width() / 2, next.height() / 2));
         page.look("playing");
         pupil.lift();
     } else {

@@ -102,7 +102,9 @@ Insertion AnswerLine::insertionOf(int tile) const {
     std::vector<QRectF> line;
     for (const QPointF place : places())
         line.emplace_back(place, tileAt(_line[line.size()]).area().size());
-    return Insertion::of(tileAt(tile).area(), line);
+    // It hangs above the finger, and she may aim with either.
+    const QRectF word = tileAt(tile).area();
+    return Insertion::of(word.translated(0, word.height() / 4), line);
 }
 
 void AnswerLine::onCarry(int tile) {

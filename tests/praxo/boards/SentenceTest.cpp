@@ -54,11 +54,15 @@ TEST_F(SentenceTest, AWordFallsIntoTheRowThatIsNearestAlsoBackIntoItsOwn) {
     const QString wide(16, 'm');  // two of them fill a row
     open({exerciseOf("REA_I_S", "", {wide + "1|" + wide + "2|" + wide + "3|" + wide + "4"})});
     tapTiles({0, 1, 2});
-    const QPointF lastRow = behind("tile_2");
-    pupil.drag("tile_2", lastRow - QPointF(150, 0));
+    const QPointF right = card("tile_2").area().center() + QPointF(150, 0);
+    pupil.drag("tile_2", right);
     EXPECT_EQ(line().remove('m'), "1 2 3");
-    pupil.drag("tile_3", lastRow + QPointF(-300, 60));
-    EXPECT_EQ(line().remove('m'), "1 2 4 3");
+    for (const double below : {0, 85}) {
+        pupil.drag("tile_3", right + QPointF(-300, below));
+        EXPECT_EQ(line().remove('m'), "1 2 4 3") << below;
+        pupil.drag("tile_3", right + QPointF(400, below));
+        EXPECT_EQ(line().remove('m'), "1 2 3 4") << below;
+    }
 }
 
 TEST_F(SentenceTest, NextWaitsUntilTheSentenceHasBeenRead) {

@@ -137,7 +137,8 @@ TEST_F(StoryPagesTest, TheWordsTurnRedUntilTheTakeEndsByItself) {
         pageSound(page.exercise().questions[0]->questionComponents[0]->soundPath)->length() + 2500,
         200);
 
-    pupil.tap("CommonPlaybackUI");
+    pupil.doubleTap("CommonPlaybackUI");
+    EXPECT_TRUE(pupil.waitFor<rt::MovieClip>("playbackMic")->isPlaying());
     pupil.tap("nextSentenceBtn");
     pupil.waitToRead("textField", "I have a yellow kite.");
     sentenceToRead(pupil);

@@ -1,6 +1,7 @@
 #include "orvel/sceneBehaviors/common/uiComponents/PlaybackView.h"
 
 #include "clientlib/shellui/Controls.h"
+#include "runtime/display/LastTap.h"
 #include "runtime/display/Screen.h"
 
 namespace orvel {
@@ -12,7 +13,10 @@ void PlaybackView::onCreateComplete() {
     _mic = getItem<rt::MovieClip>("playbackMic");
     _mic->framesPerSecond = FRAMES_A_SECOND;
     _mic->stop();
-    _button->on(rt::events::TRIGGERED, _life, [this] { dispatchEventWith(PLAYBACK_CLICK); });
+    _button->on(rt::events::TRIGGERED, _life, [this] {
+        rt::LastTap::current().changeMeaning();
+        dispatchEventWith(PLAYBACK_CLICK);
+    });
 }
 
 void PlaybackView::dispose() {

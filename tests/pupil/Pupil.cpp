@@ -248,7 +248,7 @@ void Pupil::doubleTap(const Spot& spot, qint64 pause) {
         giveUp("her second tap goes on to " + sight::pathOf(*met));
     wait(tapTime);
     release(TouchPhase::Ended);
-    const bool isCut = expectedEnd > formerEnd && endOfSound() < expectedEnd;
+    const bool isCut = meant && expectedEnd > formerEnd && endOfSound() < expectedEnd;
     if (isCut && rt::Sound::timeLeft() <= longestClick)
         giveUp("her second tap silences what the first has started");
 }

@@ -128,6 +128,14 @@ TEST_F(WordListTest, ASentenceShrinksAgainWhenAWordWithoutASoundCutsIt) {
     pupil.waitUntil("it has shrunk", [&] { return sentence->scaleX() == 1; });
 }
 
+TEST_F(WordListTest, ADoubleTapSaysAWordOnce) {
+    const ways::Reading page = open();
+    const SoundObject::Ptr word =
+        ways::pageSound(page.exercise().questions[0]->questionStem->soundPath);
+    pupil.doubleTap("wordTextField", 280);
+    EXPECT_TRUE(word->isPlaying());
+}
+
 TEST_F(WordListTest, ACardTurnsOverAboutItsMiddleWhileThePageIsLocked) {
     open();
     auto& holder = static_cast<WordCard3D&>(*cards->children().back());

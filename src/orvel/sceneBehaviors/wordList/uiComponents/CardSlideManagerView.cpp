@@ -3,6 +3,7 @@
 #include "orvel/sceneBehaviors/wordList/uiComponents/TestCard.h"
 #include "runtime/base/Clock.h"
 #include "runtime/display/HandCursor.h"
+#include "runtime/display/LastTap.h"
 
 namespace orvel::wordList {
 namespace {
@@ -163,6 +164,7 @@ void Carousel::follow(const rt::Touch& touch) {
 }
 
 void Carousel::onTap(const WordCard3D& holder, const rt::Touch& touch) {
+    rt::LastTap::current().changeMeaning();
     _drag.reset();
     showShift(0);
     const int slot = holder.dataIndex() - _front;

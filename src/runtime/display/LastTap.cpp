@@ -54,14 +54,9 @@ bool LastTap::mayPress(QPointF pixel) {
     }
     _count = isForThing ? _count + 1 : 1;
     _start = pixel;
-    _restingPlace = pixel;
     _end.reset();
     _hasNewMeaning = false;
     return true;
-}
-
-void LastTap::move(QPointF pixel) {
-    if (!areNear(pixel, _start)) _restingPlace.reset();
 }
 
 void LastTap::end(const DisplayObject::Ptr& target, QPointF pixel) {

@@ -18,10 +18,6 @@ public:
 
     /// A finger comes down. False when it belongs to a thing that is not there any more.
     bool mayPress(QPointF pixel);
-    /// That finger moves.
-    void move(QPointF pixel);
-    /// Where it came down, unless it has travelled since.
-    const std::optional<QPointF>& restingPlace() const { return _restingPlace; }
     /// How often that finger has come down on the same thing in quick succession.
     int count() const { return _count; }
     /// A finger is lifted from what it came down on.
@@ -38,7 +34,6 @@ private:
     bool isThingInPlace() const;
 
     QPointF _start;
-    std::optional<QPointF> _restingPlace;
     std::optional<qint64> _end;  // nothing when that was no tap
     qint64 _last = 0;            // its end, or the last press that was dropped since
     int _count = 0;

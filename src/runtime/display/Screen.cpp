@@ -29,17 +29,6 @@ bool isHeard(const DisplayObject* object, const QString& event = events::TOUCH) 
     return object && object->parent();
 }
 
-/// A list hears of a thumb at its rim too, since that could begin to swipe. A button is meant.
-bool restsAtRim(const DisplayObject* target) {
-    constexpr double rim = 50;  // in units of the stage
-    const auto place = LastTap::current().restingPlace();
-    if (!place || takesManyFingers(target) || isHeard(target, events::TRIGGERED)) return false;
-    const Screen& screen = Screen::current();
-    const double fromLeft = place->x();
-    const double fromRight = screen.pixels().width() - fromLeft;
-    return std::min(fromLeft, fromRight) < rim * screen.contentScaleFactor();
-}
-
 }  // namespace
 
 DisplayObject::Ptr Stage::hitTest(QPointF point, bool forTouch) {
@@ -204,12 +193,20 @@ DisplayObject::Ptr Screen::objectAt(QPointF pixel) const {
     return native ? native : _stage->hitTest(onStage(pixel), true);
 }
 
+/// A list hears of a thumb at its rim too, since that could begin to swipe. A button is meant.
+bool Screen::restsAtRim(const Finger& finger) const {
+    constexpr double rim = 50;  // in units of the stage
+    if (finger.hasTravelled || isHeard(finger.touch.target.get(), events::TRIGGERED)) return false;
+    const double fromRight = _pixels.width() - finger.start.x();
+    return std::min(finger.start.x(), fromRight) < rim * contentScaleFactor();
+}
+
 void Screen::press(int id, QPointF pixel, qint64 time) {
     DisplayObject::Ptr target = objectAt(pixel);
     if (!_fingers.empty() && !takesManyFingers(target.get())) {
-        const auto keepsOut = [isMeant = isHeard(target.get())](const auto& other) {
+        const auto keepsOut = [this, isMeant = isHeard(target.get())](const auto& other) {
             const Finger& finger = other.second;
-            return finger.isHeard && !(isMeant && restsAtRim(finger.touch.target.get()));
+            return finger.isHeard && !(isMeant && restsAtRim(finger));
         };
         if (std::ranges::any_of(_fingers, keepsOut)) return;
         // A thumb that only holds the tablet gives way, and so may what has followed it.
@@ -229,7 +226,7 @@ void Screen::press(int id, QPointF pixel, qint64 time) {
                       .time = time,
                       .tapCount = LastTap::current().count(),
                       .target = target};
-    _fingers[id] = {touch, isOnNativeStage, isHeard(target.get()), pixel};
+    _fingers[id] = {touch, isOnNativeStage, isHeard(target.get()), pixel, pixel};
     sendTouch(touch);
 }
 
@@ -254,7 +251,7 @@ void Screen::touch(int id, TouchPhase phase, QPointF pixel) {
     Finger& finger = found->second;
     Touch& touch = finger.touch;
     finger.pixel = pixel;
-    LastTap::current().move(pixel);
+    finger.hasTravelled |= !LastTap::areNear(pixel, finger.start);
     touch.previousGlobal = touch.global;
     touch.global = finger.isOnNativeStage ? pixel : onStage(pixel);
     touch.phase = phase;

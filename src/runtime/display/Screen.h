@@ -155,8 +155,11 @@ private:
         Touch touch;
         bool isOnNativeStage;
         bool isHeard;
+        QPointF start;
         QPointF pixel;
+        bool hasTravelled = false;
     };
+    bool restsAtRim(const Finger& finger) const;
     std::map<int, Finger> _fingers;
     /// The second half of a double tap. One that travels is a press of its own after all.
     struct SecondTap {

@@ -252,6 +252,45 @@ TEST_F(ScreenTest, AThumbThatRestsAtTheRimOfAListGivesWayToTheNextFinger) {
     }
 }
 
+TEST_F(ScreenTest, AThumbThatRestsAtTheRimGivesWayAlsoAfterKeysWereTyped) {
+    using enum TouchPhase;
+    const struct {
+        const char* what;
+        QPointF thumb;
+        int taps;
+    } cases[] = {{"on the page", {30, 250}, 1},
+                 {"on the ground of the keyboard", {30, 550}, 1},
+                 {"on a key", {30, 350}, 0}};
+    const Lifetime life;
+    int taps = 0;
+    const auto page = std::make_shared<Quad>(1024, 300);
+    page->on(events::TOUCH, life, [] {});
+    addToStage(page);
+    const auto button = std::make_shared<Quad>(100, 100);
+    button->on(events::TOUCH, life,
+               [&](const TouchEvent& event) { taps += event.touch(*button, Ended).has_value(); });
+    addToStage(button);
+    const auto keyboard = std::make_shared<Sprite>();
+    keyboard->multitouch = true;
+    keyboard->on(events::TOUCH, life, [] {});
+    keyboard->setY(300);
+    const auto key = std::make_shared<Quad>(500, 100);
+    key->on(events::TRIGGERED, life, [] {});
+    keyboard->addChild(std::make_shared<Quad>(1024, 300));
+    keyboard->addChild(key);
+    addToStage(keyboard);
+    for (const auto& [what, thumb, expected] : cases) {
+        SCOPED_TRACE(what);
+        taps = 0;
+        screen.touch(1, Began, thumb);
+        tap(QPointF(400, 350));
+        tap(QPointF(50, 50));
+        EXPECT_EQ(taps, expected);
+        screen.touch(1, Ended, thumb);
+        clock.advance(1000);
+    }
+}
+
 TEST_F(ScreenTest, KeysGoToTheNativeStageThenToTheKeyboardsOwnerThenToTheStage) {
     struct Input : KeyboardClient {
         bool keyPressed(const KeyEvent& key) override { return key.key == Qt::Key_A; }

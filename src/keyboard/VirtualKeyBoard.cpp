@@ -44,6 +44,7 @@ void VirtualKeyBoard::setTarget(const QString& keyboardType) {
 
 void VirtualKeyBoard::show() {
     init();
+    if (!_panel.expired()) return;
     const auto stage = _stage.lock();
     _keyboard->setY(stage->stageHeight());
     _keyboard->setAlpha(0);
@@ -56,6 +57,11 @@ void VirtualKeyBoard::hide() {
     _isActive = false;
     if (_keyboard->stage()) slide();
     dispatchEventWith(CLOSE);
+}
+
+void VirtualKeyBoard::hideDuring(rt::Lifetime::Token panel) {
+    _panel = std::move(panel);
+    hide();
 }
 
 void VirtualKeyBoard::destroy() {

@@ -29,6 +29,8 @@ public:
     void setTarget(const QString& keyboardType = {});
     void show();
     void hide();
+    /// Hides it, and keeps it hidden as long as the panel lasts, over which it would lie.
+    void hideDuring(rt::Lifetime::Token panel);
     /// Takes it away at once, without "close".
     void destroy();
 
@@ -44,6 +46,7 @@ private:
     KeyBoardUI::Ptr _keyboard;
     std::weak_ptr<rt::Stage> _stage;
     bool _isActive = false;
+    rt::Lifetime::Token _panel;
     rt::Lifetime _life;
 };
 

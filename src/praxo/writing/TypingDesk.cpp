@@ -73,8 +73,9 @@ void TypingDesk::clear() {
 
 void TypingDesk::open() {
     if (_isTyping || !acceptsInput()) return;
-    VirtualKeyBoard::getInstance().setTarget(keyboard::KeyBoardTypes::ALPHABETS_LOWER);
-    setTyping(true);
+    VirtualKeyBoard& keys = VirtualKeyBoard::getInstance();
+    keys.setTarget(keyboard::KeyBoardTypes::ALPHABETS_LOWER);
+    setTyping(keys.isActive());
 }
 
 void TypingDesk::close() {

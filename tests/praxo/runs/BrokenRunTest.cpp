@@ -1,6 +1,8 @@
 #include "RunTest.h"
 #include "clientlib/storage/LocalStorageUtil.h"
 #include "clientlib/storage/StorageDirectory.h"
+#include "pupil/exercises/Writing.h"
+#include "shell/core/model/navigation/MessageVo.h"
 
 using rt::Value;
 
@@ -134,4 +136,23 @@ TEST_F(BrokenRunTest, TheCommonSkinDoesWithoutASoundButNotWithoutItsPictures) {
         confirm(NOT_LOADED);
         ways::waitForLobby(pupil);
     }
+}
+
+TEST_F(BrokenRunTest, TheKeyboardGivesWayToAMessageAndComesBackAfterIt) {
+    const auto readMessage = [&](const QString& text) {
+        tablet.tell(NotificationName::SHOW_MSG_PANEL,
+                    std::make_shared<MessageVo>(MessageVo::MSG_TYPE_CONFIRM, text));
+        pupil.wait(2000);
+        confirm(text);
+    };
+    const ways::Lesson lesson =
+        ways::lessonsOf(server.school().curriculum, "EssayTNController").front();
+    ways::startPractice(tablet, lesson.place.package->id, {lesson.place.exercise->id});
+    readMessage("before the exercise opens the keyboard");
+    ways::waitForExercise(pupil);
+    ways::typeInto(pupil, ways::inputsOnScreen(pupil).front(), "a");
+    readMessage("while she types");
+    ways::answerExercise(tablet, Attempt::Right);
+    ways::goOn(pupil);
+    endInLobby();
 }

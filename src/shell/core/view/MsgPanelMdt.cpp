@@ -3,6 +3,7 @@
 #include "clientlib/shellui/UIHelper.h"
 #include "clientlib/shellui/pictures/SUSMovieClip.h"
 #include "clientlib/shellui/texts/SUSTextField.h"
+#include "keyboard/VirtualKeyBoard.h"
 #include "runtime/base/Error.h"
 #include "shell/constant/UMConst.h"
 #include "shell/core/model/telemetry/LogStashProxy.h"
@@ -188,6 +189,7 @@ void MsgPanelMdt::toggleCheckBox() {
 
 void MsgPanelMdt::refreshComponent() {
     logRequest();
+    keyboard::VirtualKeyBoard::getInstance().hideDuring(_entry.token());
     if (_msgVo->isErrorMsg) ErrorMsgStatus::error_msg_is_popup = true;
     const Look& look = *lookOf(_msgVo->messageType);
     showParts(look);

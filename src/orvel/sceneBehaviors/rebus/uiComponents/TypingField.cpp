@@ -59,7 +59,7 @@ void TypingField::open() {
     _text->setEnable(true);
     setTouchable(true);
     keys().setTarget(keyboard::KeyBoardTypes::ALPHABETS_LOWER);
-    setTyping(true);
+    setTyping(keys().isActive());
 }
 
 void TypingField::close() {
@@ -80,7 +80,7 @@ void TypingField::onKey(const QString& token) {
 
 void TypingField::onFocusChange() {
     if (!mIsTyping) keys().setTarget();
-    setTyping(true);
+    setTyping(keys().isActive());
 }
 
 void TypingField::setTyping(bool isTyping) {

@@ -23,21 +23,24 @@ std::vector<rt::Value> recordsOf(const Answers& answers) {
     return results.isList() ? results.items() : std::vector{results};
 }
 
-/// Whether the school would take one of the newer answers in place of the older record.
+/// Whether the school would take one of the newer answers in place of the older record. It keeps a
+/// work until another one comes.
 auto isReplacedBy(const Answers& newer) {
     return [records = recordsOf(newer)](const rt::Value& older) {
-        return std::ranges::any_of(
-            records, [&](const rt::Value& each) { return each["eid"] == older["eid"]; });
+        return std::ranges::any_of(records, [&](const rt::Value& each) {
+            const bool isWorkKept = older.has("ugc_urls") && !each.has("ugc_urls");
+            return each["eid"] == older["eid"] && !isWorkKept;
+        });
     };
 }
 
-/// Older answers must not come after the newer ones that have overtaken them. Only homework takes
-/// the place of homework.
+/// Older answers must not come after the newer ones that have overtaken them. Only the same
+/// homework takes the place of homework.
 void forgetReplaced(std::list<Answers>& all, Place newer) {
     const auto isHomework = [](const Answers& answers) { return answers.body.has("package_id"); };
     for (Place older = all.begin(); older != newer;) {
         std::vector<rt::Value> rest = recordsOf(*older);
-        const bool mayReplace = isHomework(*newer) || !isHomework(*older);
+        const bool mayReplace = !isHomework(*older) || older->body["id"] == newer->body["id"];
         if (mayReplace && std::erase_if(rest, isReplacedBy(*newer)) > 0)
             older->body.set("results", rt::Value::list(rest));
         older = rest.empty() ? all.erase(older) : std::next(older);

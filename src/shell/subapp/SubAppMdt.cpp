@@ -102,7 +102,8 @@ void SubAppMdt::endRunOfFormerUser() {
 
 /// While another one is being signed in, the session is that one's already.
 void SubAppMdt::sendKeptAnswers() {
-    const User::Ptr user = facade().proxy<DBProxy>()->currentUser();
+    const auto database = facade().proxy<DBProxy>();  // none when the app ends while it starts
+    const User::Ptr user = database ? database->currentUser() : nullptr;
     if (user && user->logged)
         _keptAnswers.send(facade().proxy<ServiceProxy>()->session().passportId);
 }
@@ -112,9 +113,11 @@ void SubAppMdt::onRegister() {
                          [this](rt::Event& exiting) { onExiting(exiting); });
 }
 
-/// An open run is ended first, which sends its answers, and the app waits until they have arrived.
+/// An open run is ended first, which sends its answers, and the app waits until they and the older
+/// ones have arrived.
 void SubAppMdt::onExiting(rt::Event& exiting) {
     forceQuit();
+    sendKeptAnswers();
     const bool isAskedAgain = std::exchange(_mayExit, true);
     if (isAskedAgain || !PlatformApiHandler::isCommitting()) return;
     exiting.preventDefault();

@@ -413,20 +413,22 @@ TEST_F(AnswersArriveTest, HomeworkGoesOnAtTheExerciseThatSheLeftOpenWhateverSheH
     EXPECT_EQ(ways::waitForExercise(pupil)->app().status().curtExeIndex(), 1);
 }
 
-/// She ends the app in mid-run.
-class ExitTest : public RunTest {
+class ExitTest : public AnswersArriveTest {
 protected:
-    void exitAfterOneExercise() {
+    void exit() {
         // The last to hear of it.
         rt::application().on(rt::Application::EXITING, _life, [this](const rt::Event& exiting) {
             _hasExited = !exiting.isDefaultPrevented();
         });
-        startRun();
-        play({Attempt::Right});
-        ways::waitForExercise(pupil);
         pupil.pressBack();
         pupil.tap("确认");
         EXPECT_FALSE(_hasExited);
+    }
+    void exitAfterOneExercise() {
+        startRun();
+        play({Attempt::Right});
+        ways::waitForExercise(pupil);
+        exit();
     }
     void waitForExit(qint64 longestMs) {
         pupil.waitUntil(
@@ -449,6 +451,17 @@ TEST_F(ExitTest, ASilentSchoolKeepsTheAppForAMomentOnly) {
     server.setFault(COMMIT, Fault::silence());
     exitAfterOneExercise();
     waitForExit(6000);
+}
+
+TEST_F(ExitTest, WhatAFaultHasHeldUpIsSentAlsoFromTheLobby) {
+    server.setFault(COMMIT, Fault::code("001"));
+    startRun();
+    play({Attempt::Right});
+    interrupt();
+    server.clearFaults();
+    exit();
+    waitForExit(3000);
+    EXPECT_EQ(held(), "100 - -");
 }
 
 using GuestRunTest = testing_support::AppTest;

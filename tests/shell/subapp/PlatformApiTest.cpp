@@ -117,6 +117,49 @@ TEST_F(PlatformApiTest, AnswersThatTheSchoolCannotTakeHoldUpTheNextOnesForAWhile
     EXPECT_EQ(returnToLobby(10), 1);
 }
 
+TEST_F(PlatformApiTest, OlderAnswersArriveAlsoAfterNewerOnesThatDoNotReplaceThem) {
+    const auto homework = server.school().homeworkOf(*server.school().pupil("20150001"));
+    const school::BookPlace rebus = server.school().curriculum.findPage("LB_QAP_RBS_v2");
+    const auto visit = [&](const QByteArray& record) {
+        const QByteArray id = QByteArray::number(rebus.page.id());
+        return Value::object({{"book_id", rebus.book->id},
+                              {"results", Value::fromJson("[{\"eid\": " + id + record + "}]")}});
+    };
+    const struct {
+        QString mode, subApp, key, path;
+        Value older, newer;
+    } cases[] = {{RunMode::HOMEWORK, SubAppName::LEARNINGS, Keys::A2P_LEARN_FINISH_EXERCISE,
+                  "/commit_homework_results", answer(100), answer(0)},
+                 {RunMode::LIBRARY, SubAppName::LIBRARY, Keys::A2P_LIBRARY_COMMIT_ANSWER,
+                  "/commit_library_result", visit(R"(, "ugc_urls": {"img_urls": ["story.jpg"]})"),
+                  visit("")}};
+    for (const auto& [mode, subApp, key, path, older, newer] : cases) {
+        SCOPED_TRACE(path.toStdString());
+        const auto returnToLobby = [&](int times) {
+            for (int i = 0; i < times; ++i) {
+                tablet.tell(Names::START_LOBBY_BUSINESS_INFO_UPDATE);
+                pupil.wait(1000);
+            }
+        };
+        server.setFault(path, school::Fault::code("001"));
+        for (size_t day = 0; day < 2; ++day) {
+            const int id = homework.at(day).units.at(0).id;
+            run(R"({"curtMode": ")" + mode.toUtf8() +
+                    R"(", "dlc_id": 5, "initData": {"unit_id": 7, "id": )" +
+                    QByteArray::number(id) + "}}",
+                "{}", subApp);
+            platform().message2platform(key, day == 0 ? older : newer);
+            app->destroy();
+        }
+        returnToLobby(5);
+        server.setFault(path, school::Fault::code("001").once());
+        returnToLobby(1);
+        server.clearRequests();
+        returnToLobby(1);
+        EXPECT_EQ(server.requests(path).size(), 1u);
+    }
+}
+
 TEST_F(PlatformApiTest, WithoutItsExercisesARunEnds) {
     server.setFault("/exercise_list", school::Fault::refuse("not today"));
     run(practice);

@@ -26,7 +26,7 @@ std::vector<MarkedAnswer> markedAnswers(const Pupil& pupil, const Curriculum& cu
     return marked;
 }
 
-/// Without the marks for titles, gaps and colours.
+/// Without the marks for titles and colours. A gap is a line.
 QString questionOf(const Exercise& exercise) {
     static const QRegularExpression title("\\*([^*]+)\\*"), tag("<[^>]*>"),
         lineEnds("\\s*\\|[|\\s]*");
@@ -34,6 +34,7 @@ QString questionOf(const Exercise& exercise) {
     const rt::Value cells = exercise.data["data"];
     for (const rt::Value& cell : cells.items())
         text += cell["question"]["text"].text() + '|';
+    text.replace("<_>", "____");
     return text.replace(title, "\\1|").remove(tag).replace(lineEnds, "\n").trimmed();
 }
 

@@ -314,7 +314,7 @@ TEST_F(LearningTest, TheStudyReportShowsHerMarkedWorkToHerParentsOnly) {
             .body.toStdString();
     };
     const auto newToken = [&] { return get("/generate_qm_login_token")["qm_logon_token"]; };
-    const Exercise& essay = *server.school().curriculum.find("CLZ_IQ_PTS", "kids").exercise;
+    const Exercise& essay = *server.school().curriculum.find("CLZ_IQ_PTS", "vorizeviz").exercise;
     signIn("20150001");
     const QString recording = server.files().keepWork("20150001", "sound", "wav");
     const Value answer = Value::list({"I <3 dogs.", server.httpsUrl(recording)});
@@ -325,8 +325,9 @@ TEST_F(LearningTest, TheStudyReportShowsHerMarkedWorkToHerParentsOnly) {
     clock.advance(11 * 60'000);
     const Value hers = newToken();
     EXPECT_THAT(reportFor("20150001", hers),
-                AllOf(HasSubstr("I &lt;3 dogs."), HasSubstr("src=\"" + recording.toStdString()),
-                      HasSubstr("90 分"), HasSubstr("2015年9月16日")));
+                AllOf(HasSubstr("The ____."), HasSubstr("I &lt;3 dogs."),
+                      HasSubstr("src=\"" + recording.toStdString()), HasSubstr("90 分"),
+                      HasSubstr("2015年9月16日")));
     signIn("20150002");
     const std::pair<const char*, Value> strangers[] = {
         {"20150001", newToken()}, {"20150001", ""}, {"20150002", hers}, {"", hers}};

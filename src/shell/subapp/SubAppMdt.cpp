@@ -117,9 +117,9 @@ void SubAppMdt::onRegister() {
 /// ones have arrived.
 void SubAppMdt::onExiting(rt::Event& exiting) {
     forceQuit();
+    if (std::exchange(_mayExit, true)) return;
     sendKeptAnswers();
-    const bool isAskedAgain = std::exchange(_mayExit, true);
-    if (isAskedAgain || !PlatformApiHandler::isCommitting()) return;
+    if (!PlatformApiHandler::isCommitting()) return;
     exiting.preventDefault();
     exitAfterCommits(rt::clock().runTime() + LONGEST_FAREWELL);
 }

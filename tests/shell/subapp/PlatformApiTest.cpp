@@ -23,6 +23,12 @@ protected:
         const int id = homeworkPackage().exercises.at(0).id;
         return Value::list({Value::object({{"eid", id}, {"correct", correct}})});
     }
+    void returnToLobby(int times) {
+        for (int i = 0; i < times; ++i) {
+            tablet.tell(Names::START_LOBBY_BUSINESS_INFO_UPDATE);
+            pupil.wait(1000);
+        }
+    }
     const User& user() { return *facade().proxy<DBProxy>()->currentUser(); }
 };
 
@@ -106,15 +112,10 @@ TEST_F(PlatformApiTest, AnswersThatTheSchoolCannotTakeHoldUpTheNextOnesForAWhile
         platform().message2platform(Keys::A2P_LEARN_FINISH_EXERCISE, answer(100));
         app->destroy();
     }
-    const auto returnToLobby = [this](int times) {
-        for (int i = 0; i < times; ++i) {
-            tablet.tell(Names::START_LOBBY_BUSINESS_INFO_UPDATE);
-            pupil.wait(1000);
-        }
-        return server.requests("/commit_error_exercise").size();
-    };
-    EXPECT_EQ(returnToLobby(2), 0);
-    EXPECT_EQ(returnToLobby(10), 1);
+    returnToLobby(2);
+    EXPECT_EQ(server.requests("/commit_error_exercise").size(), 0u);
+    returnToLobby(10);
+    EXPECT_EQ(server.requests("/commit_error_exercise").size(), 1u);
 }
 
 TEST_F(PlatformApiTest, OlderAnswersArriveAlsoAfterNewerOnesThatDoNotReplaceThem) {
@@ -135,12 +136,6 @@ TEST_F(PlatformApiTest, OlderAnswersArriveAlsoAfterNewerOnesThatDoNotReplaceThem
                   visit("")}};
     for (const auto& [mode, subApp, key, path, older, newer] : cases) {
         SCOPED_TRACE(path.toStdString());
-        const auto returnToLobby = [&](int times) {
-            for (int i = 0; i < times; ++i) {
-                tablet.tell(Names::START_LOBBY_BUSINESS_INFO_UPDATE);
-                pupil.wait(1000);
-            }
-        };
         server.setFault(path, school::Fault::code("001"));
         for (size_t day = 0; day < 2; ++day) {
             const int id = homework.at(day).units.at(0).id;

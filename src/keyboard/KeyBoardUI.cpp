@@ -2,6 +2,7 @@
 
 #include "runtime/base/Clock.h"
 #include "runtime/display/Image.h"
+#include "runtime/display/LastTap.h"
 #include "runtime/display/Screen.h"
 
 #include <QHash>
@@ -101,6 +102,9 @@ rt::Sprite::Ptr KeyBoardUI::makeRow(const KeyRow& descriptions, double scale) {
         key->setX(x);
         // Later, since the key may be replaced while its touch is still on its way.
         key->on(rt::events::TRIGGERED, _life, [this, &key = *key] {
+            // The second half of a double tap would undo what the first one has changed.
+            const bool isSecondTap = rt::LastTap::current().count() > 1;
+            if (isSecondTap && !layoutAfter(key.kid(), _layout).isEmpty()) return;
             rt::clock().after(1, _life, [this, id = key.kid()] { changeLayout(id); });
         });
         row->addChild(_keys.emplace_back(key));

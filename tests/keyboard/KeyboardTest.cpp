@@ -48,6 +48,8 @@ TEST_F(Keyboard, SendsCharactersAndSwitchesLayoutsItself) {
         {ALPHABETS_LOWER, "a {space} {del} return", "a {space} {del} {return}", ALPHABETS_LOWER},
         {ALPHABETS_LOWER, "{shift} A a", "A a", ALPHABETS_LOWER},
         {ALPHABETS_UPPER, "{shiftD}", "", ALPHABETS_LOWER},
+        {ALPHABETS_LOWER, "{shift} {shiftD}", "", ALPHABETS_UPPER},  // a double tap
+        {ALPHABETS_LOWER, ".?123 ABC", "", NUMERIC},
         {ALPHABETS_UPPER, ".?123 1 '", "1 '", NUMERIC},
         {ALPHABETS_UPPER, "{down}", "closed", ALPHABETS_LOWER},
         {NUMERIC, u"#+= € 123 @ ABC"_qs, u"€ @"_qs, ALPHABETS_LOWER},

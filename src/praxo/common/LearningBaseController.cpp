@@ -7,6 +7,7 @@
 #include "praxo/common/view/ExplainPanel.h"
 #include "praxo/common/view/MsgConfirmPanel.h"
 #include "praxo/common/view/ReportPanel.h"
+#include "runtime/display/LastTap.h"
 
 using rt::Value;
 using shellui::UIHelper;
@@ -323,6 +324,7 @@ void LearningBaseController::showExplainBtn() {
 }
 
 void LearningBaseController::btnExplainClickHandler() {
+    rt::LastTap::current().changeMeaning();
     playClickSndEffect();
     stopSounds();
     const bool wasOpen = isExplanationOpen();

@@ -5,6 +5,7 @@
 #include "learning/answers/SpeakingAnswers.h"
 #include "praxo/common/view/MsgConfirmPanel.h"
 #include "praxo/speech/Use.h"
+#include "runtime/display/LastTap.h"
 
 using namespace praxo::speech;
 using learning::SubjectiveStatus;
@@ -242,6 +243,7 @@ void InterpretationBaseController::onDeactivate() {
 }
 
 void InterpretationBaseController::btnPlayBackClickHandler() {
+    rt::LastTap::current().changeMeaning();
     if (_state == STATE_PLAYBACK) return _recorder->stopPlayback();
     if (_state != STATE_IDLE || !_recorder->exists()) return;
     switchState(STATE_WAIT_PLAYBACK);

@@ -5,6 +5,7 @@
 #include "praxo/speech/SentenceAnalysis.h"
 #include "praxo/speech/SpeedController.h"
 #include "praxo/speech/Use.h"
+#include "runtime/display/LastTap.h"
 #include "text/model/FontFit.h"
 
 using namespace praxo::speech;
@@ -283,6 +284,7 @@ void ReadAndDialogueController::showDialogueResult() {
 }
 
 void ReadAndDialogueController::btnPlaybackClickHandler() {
+    rt::LastTap::current().changeMeaning();
     if (_state == STATE_PLAYBACK) return stopPlayback();
     if (_state != STATE_IDLE || !_recorder->exists()) return;
     stopExplainSound();

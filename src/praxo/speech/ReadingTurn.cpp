@@ -2,6 +2,7 @@
 
 #include "clientlib/shellui/Controls.h"
 #include "praxo/speech/Use.h"
+#include "runtime/display/LastTap.h"
 
 using shellui::SUContainer;
 
@@ -218,6 +219,7 @@ void ReadingTurn::feedbackEnd() {
 }
 
 void ReadingTurn::btnPlaybackClickHandler() {
+    rt::LastTap::current().changeMeaning();
     if (_state == STATE_PLAYBACK) return _recorder.stopPlayback();
     if (_state != STATE_IDLE || !_recorder.exists()) return;
     switchState(STATE_WAIT_PLAYBACK);

@@ -1,6 +1,7 @@
 #include "shell/library/WorkVideoView.h"
 
 #include "clientlib/shellui/UIHelper.h"
+#include "runtime/display/LastTap.h"
 #include "runtime/display/Screen.h"
 #include "runtime/display/Steps.h"
 #include "shell/constant/EmbedFontConfig.h"
@@ -85,6 +86,7 @@ void WorkVideoView::hidenController() {
 }
 
 void WorkVideoView::tapBackdrop() {
+    rt::LastTap::current().changeMeaning();
     if (_share->parent()) return;
     const bool isFullyShown = _controls->view()->visible() && _controls->view()->alpha() == 1;
     isFullyShown ? hidenController() : showController(Stay::ForAWhile);

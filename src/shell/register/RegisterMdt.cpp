@@ -4,6 +4,7 @@
 #include "clientlib/shellui/UIHelper.h"
 #include "clientlib/shellui/scrolling/SUFScrollContainer.h"
 #include "runtime/base/Texts.h"
+#include "runtime/display/LastTap.h"
 #include "shell/constant/BackgroundDef.h"
 #include "shell/constant/LoginType.h"
 #include "shell/core/model/config/EnvProxy.h"
@@ -89,6 +90,7 @@ void RegisterMdt::listenToButtons() {
     };
     onClick(_view->getItem("backBtn"), [this] { goBack(); });
     onClick(_avatarPage->getItem("auto_signin_box"), [this] {
+        rt::LastTap::current().changeMeaning();
         _avatarPage->setRead(!_avatarPage->read());
         checkButtonEnable();
     });

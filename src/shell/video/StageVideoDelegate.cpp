@@ -3,6 +3,7 @@
 #include "runtime/app/Application.h"
 #include "runtime/base/Clock.h"
 #include "runtime/base/Error.h"
+#include "runtime/display/LastTap.h"
 #include "runtime/display/Steps.h"
 #include "shell/constant/AssetsConstant.h"
 #include "shell/core/KidoraFacade.h"
@@ -32,7 +33,10 @@ StageVideoDelegate::StageVideoDelegate(VideoPlaySetting& setting)
         if (!_isPause && !_isReplaced) playComplete();
     });
     _video->on(StageVideoPlayer::VIDEO_DELETED, _life, [this] { videoPlayFail(); });
-    _surface.onTap = [this] { showController(); };
+    _surface.onTap = [this] {
+        rt::LastTap::current().changeMeaning();
+        showController();
+    };
 }
 
 void StageVideoDelegate::destory() {
@@ -149,6 +153,7 @@ void StageVideoDelegate::videoPlayFail() {
 }
 
 void StageVideoDelegate::pauseVideo() {
+    rt::LastTap::current().changeMeaning();
     if (_isPause)
         _video->resume();
     else
@@ -187,6 +192,7 @@ void StageVideoDelegate::closeVideoWindow() {
 // ---- From one to the next
 
 void StageVideoDelegate::playModeChange() {
+    rt::LastTap::current().changeMeaning();
     _setting.isPlayAll = !_setting.isPlayAll;
     setBtnCycle();
     showForMoreTime();

@@ -86,7 +86,7 @@ TEST_F(PanelsTest, TheExplanationOpensAfterTheResultAndItsSoundPausesWithTheApp)
     ways::waitForExercise(pupil);
     EXPECT_FALSE(pupil.sees("btnExplain"));
     ways::answerExercise(pupil, Attempt::Right);
-    pupil.tap("btnExplain");
+    pupil.doubleTap("btnExplain");
     EXPECT_TRUE(pupil.sees(Thing::text("I am")));
     pupil.tap("sounditem/btnPlay");
     run.player->onDeactivate();

@@ -202,6 +202,11 @@ TEST_P(UploadedTest, ADroppedTakeLeavesTheFormerOneWhole) {
     expectItArrives();
 }
 
+TEST_P(UploadedTest, ADoubleTapPlaysHerTakeAndALaterTapEndsIt) {
+    take();
+    expectADoubleTapPlays("headset/btnPlay");
+}
+
 TEST_P(UploadedTest, AnExpiredTokenIsReplacedAtTheNextTry) {
     const Value fresh = host.answers[Key::A2P_LEARN_GET_UPLOAD_PARAMS];
     Value expired = fresh.clone();

@@ -100,6 +100,12 @@ TEST_P(AssessedTest, TheBackgroundAndTheBackButtonDropATakeAtAnyMoment) {
     expectSheCanGoOn();
 }
 
+TEST_P(AssessedTest, ADoubleTapPlaysHerTakeAndALaterTapEndsIt) {
+    take();
+    pupil.waitToTouch("btnFinish");
+    expectADoubleTapPlays(pupil.sees("headset") ? "headset/btnPlay" : "playbackContainer/btnPlay");
+}
+
 TEST_P(AssessedTest, ASlowAssessmentOutlastsTheBackground) {
     Fault slow = Fault::answer(Value::object({{"dsr_result", PASSED}}).toJson());
     slow.delayMs = 5000;

@@ -4,6 +4,7 @@
 #include "praxo/testing/PlayerTest.h"
 #include "pupil/exercises/types/Speaking.h"
 #include "runtime/media/Recorder.h"
+#include "runtime/media/Sound.h"
 #include "schoolserver/server/SchoolServer.h"
 
 /// The player with a school that listens, and a host that only hands out its addresses.
@@ -71,6 +72,16 @@ protected:
             pupil.tap("btnSkipQuestion");
         }
         waitUntilIdle();
+    }
+    /// Small children tap twice as a rule.
+    void expectADoubleTapPlays(const Thing& button) {
+        for (const qint64 pause : {40, 200}) {
+            pupil.doubleTap(button, pause);
+            pupil.wait(500);
+            EXPECT_GT(rt::Sound::timeLeft(), 1000) << "of a take of five seconds";
+            pupil.tap(button);
+            EXPECT_EQ(rt::Sound::timeLeft(), 0);
+        }
     }
     void background(qint64 ms) {
         run.player->onDeactivate();

@@ -32,8 +32,8 @@ protected:
         pupil.waitFor("video");
     }
     void press(const QString& button) {
-        if (!pupil.sees(button)) pupil.tap(QPointF(500, 200));
-        pupil.tap(button);
+        if (!pupil.sees(button)) pupil.doubleTap(QPointF(500, 200));
+        pupil.doubleTap(button);
     }
     QImage picture() {
         const auto image = pupil.waitFor<rt::Sprite>("video")->getChildAt(1);

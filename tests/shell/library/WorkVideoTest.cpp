@@ -57,6 +57,7 @@ TEST_F(WorkVideoTest, HerReadingPlaysToItsEndIsSharedAndPlaysAgain) {
     pupil.tap("btnLibPlay");
     pupil.tap("btnLibPause");
     pupil.waitUntilGone("btnLibClose", 5000);
+    pupil.tapsTwice = true;
     pressVideoButton(pupil, "btnLibClose");
     pupil.waitToTouch(ofKite("bookBg"));
 }

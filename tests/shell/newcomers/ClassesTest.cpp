@@ -172,7 +172,7 @@ TEST_F(RewardsTest, ATapOpensATipAndAnyOtherClosesIt) {
     openWith({5, 5, 5, 5});
     EXPECT_EQ(row(), "- 5 5 5 5 - -");
     EXPECT_EQ(head(1)->currentFrame(), 0);
-    pupil.tap(head(1));
+    pupil.doubleTap(head(1));
     EXPECT_EQ(pupil.read("recordTip"), "最佳进步奖: +5");
     EXPECT_EQ(pupil.find("tipBg")->scaleX(), -1);
     pupil.tap(head(4));

@@ -84,6 +84,9 @@ TEST_F(RegisterTest, TheFirstStepWantsACharacterANameAndTheAgreement) {
     const auto rules = pupil.waitFor<rt::TextField>("rules/text");
     EXPECT_NEAR(rules->textBounds().bottom(), rules->height(), 20);  // no empty board at their end
     pupil.tap("close_btn");
+    pupil.doubleTap("auto_signin_box");
+    EXPECT_FALSE(mayGoOn());
+    pupil.tap("auto_signin_box");
 
     pupil.tap("page0/nextBtn");
     EXPECT_EQ(dismissPanel(), "昵称不可包含非法字符哦！");

@@ -159,9 +159,10 @@ TEST_F(MsgPanelMdtTest, AnUnknownTypeIsAnErrorOfItsSenderOnly) {
 TEST_F(MsgPanelMdtTest, TheCheckBoxTellsItsStateAndBeginsUnchecked) {
     for (int i = 0; i < 2; ++i) {
         show("wifi", MessageVo::MSG_TYPE_NO_USE_WIFI);
-        press("btnCheckBox");
-        press("btnCheckBox");
-        press("btnCheckBox");
+        for (int count = 0; count < 3; ++count) {
+            tap(*find("btnCheckBox", *layer));
+            press("btnCheckBox");  // the second half of a double tap
+        }
         EXPECT_THAT(toldNow(),
                     ElementsAre("CHECKBOX_CHANGED 1", "CHECKBOX_CHANGED 0", "CHECKBOX_CHANGED 1"));
         press("okBtn");

@@ -5,6 +5,7 @@
 #include "clientlib/shellui/texts/SUSTextField.h"
 #include "keyboard/VirtualKeyBoard.h"
 #include "runtime/base/Error.h"
+#include "runtime/display/LastTap.h"
 #include "shell/constant/UMConst.h"
 #include "shell/core/model/telemetry/LogStashProxy.h"
 
@@ -180,6 +181,7 @@ void MsgPanelMdt::answer(const Answer& answer) {
 }
 
 void MsgPanelMdt::toggleCheckBox() {
+    rt::LastTap::current().changeMeaning();
     const auto box = part<rt::MovieClip>("checkBox", "useWifi");
     box->setCurrentFrame(1 - box->currentFrame());
     const auto callback =

@@ -1,5 +1,6 @@
 #include "shell/exercise/reward/RewardRow.h"
 
+#include "runtime/display/LastTap.h"
 #include "shell/lists/Panels.h"
 
 using rt::Gesture;
@@ -99,6 +100,7 @@ void RewardRow::refreshRewardList() {
 }
 
 void RewardRow::toggleTip(const ClassRewardRecord& view) {
+    rt::LastTap::current().changeMeaning();
     const bool wasOpen = _tipOwner == &view;
     _carousel.stopTween();
     closeTip();

@@ -217,8 +217,8 @@ void FlashCardController::beginMove() {
         card->fadesOnlyGround = true;
         _moveLocks.emplace_back(card);
     }
-    _moveLocks.emplace_back(btnNext());
-    _moveLocks.emplace_back(btnComplete());
+    for (const auto& button : {btnBack(), btnNext(), btnComplete()})
+        _moveLocks.emplace_back(button);
 }
 
 void FlashCardController::onPanBegan() {

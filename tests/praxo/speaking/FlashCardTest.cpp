@@ -115,6 +115,15 @@ TEST_F(FlashCardTest, ASpokenCardStaysUntilItsFeedbackAndDuringEveryTake) {
     EXPECT_THAT(run.scores(), ElementsAre(90, 20));
 }
 
+TEST_F(FlashCardTest, WhoLeavesWhileACardSlidesAwayKeepsItsTake) {
+    start("FC_APQT_VFC2", "teens");
+    assessAs(R"({"score": 70})");
+    take();
+    pupil.tap("btnNext");
+    leave();
+    EXPECT_THAT(run.scores(), ElementsAre(70));
+}
+
 TEST_F(FlashCardTest, ASpokenCardWithoutASampleCanStillBeRead) {
     assessAs(R"({"score": 90})");
     Value card = spoken("FC_APQT_VFC2", "cat<1:5>");

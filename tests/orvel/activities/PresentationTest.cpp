@@ -139,7 +139,7 @@ TEST_F(PresentationTest, TheEndPageIsLockedUntilPictureAndSoundAreOver) {
 TEST_F(PresentationTest, ACoverThatOpensInTheBackgroundGreetsHerWhenSheIsBack) {
     const QString cover = "KJ_Q_ZP_v2";
     const int book = server.school().curriculum.findPage(cover).book->id;
-    ways::startBook(tablet, book, ways::fetchBook(tablet, book), cover);
+    ways::startBook(book, ways::fetchBook(tablet, book), cover);
     ASSERT_TRUE(passUntil([] { return ways::openedBook(); }));
     pupil.goToBackground();
     const auto isGreeting = [] {

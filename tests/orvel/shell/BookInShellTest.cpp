@@ -47,7 +47,7 @@ protected:
 
 TEST_F(BookInShellTest, OpensAtAnyPageAndClosesByWayOfTheFirst) {
     makePagesPlain();
-    ways::startBook(tablet, bookId, courseware, 2);
+    ways::startBook(bookId, courseware, 2);
     EXPECT_EQ(ways::waitForPage(pupil).exercise->id, pages().at(2)["code"].toInt());
     ways::closePage(pupil);
 

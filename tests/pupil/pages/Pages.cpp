@@ -85,7 +85,7 @@ Reading openModule(Tablet& tablet, const QString& module,
     const rt::Value courseware = fetchBook(tablet, place.book->id).clone();
     const rt::Value page = courseware["data"]["classes"].at(0)["pages"].at(place.index);
     if (edit) edit(page);
-    startBook(tablet, place.book->id, courseware, isInserted ? module : page["params"]["module"]);
+    startBook(place.book->id, courseware, isInserted ? module : page["params"]["module"]);
     return {tablet, tablet.pupil, waitForPage(tablet.pupil)};
 }
 

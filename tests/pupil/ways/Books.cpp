@@ -1,6 +1,5 @@
 #include "pupil/ways/Books.h"
 
-#include "clientlib/subapp/SubAppContext.h"
 #include "orvel/core/OrvelAppWrapperView.h"
 #include "orvel/data/exercise/Parsers.h"
 #include "orvel/platform/library/LibraryPlugins.h"
@@ -8,10 +7,10 @@
 #include "pupil/ways/Lists.h"
 #include "pupil/ways/Runs.h"
 #include "pupil/ways/Shell.h"
-#include "shell/constant/NotificationName.h"
 #include "shell/core/model/packages/LibraryStorageDelegate.h"
 #include "shell/core/model/packages/LocalStorageProxy.h"
 #include "shell/core/view/LoadingViewMdt.h"
+#include "shell/library/BookLoader.h"
 #include "shell/subapp/RunConst.h"
 #include "shell/subapp/SubAppMdt.h"
 
@@ -52,19 +51,14 @@ Value fetchBook(Tablet& tablet, int bookId) {
     });
 }
 
-void startBook(Tablet& tablet, int bookId, const Value& courseware, const Value& firstScene) {
-    const auto context = std::make_shared<SubAppContext>();
-    context->startData = courseware;
-    context->recoverData = Value::object({{"source", RunSource::JUMP_TO_LIBRARY},
-                                          {"curtMode", RunMode::LIBRARY},
-                                          {"dlc_id", bookId},
-                                          {"appFirstSceneInitData", firstScene}});
-    context->description = QString("library, bookId:%1").arg(bookId);
-    tablet.tell(NotificationName::COMMAND_RUN_SUBAPP, Value::list({SubAppName::LIBRARY, context}));
+void startBook(int bookId, const Value& courseware, const Value& firstScene) {
+    BookLoader::run(bookId, courseware,
+                    Value::object({{"source", RunSource::JUMP_TO_LIBRARY},
+                                   {"appFirstSceneInitData", firstScene}}));
 }
 
 orvel::SceneData& openBookAtOnce(Tablet& tablet, int bookId, const Value& firstScene) {
-    startBook(tablet, bookId, fetchBook(tablet, bookId), firstScene);
+    startBook(bookId, fetchBook(tablet, bookId), firstScene);
     return waitForPage(tablet.pupil);
 }
 

@@ -10,8 +10,7 @@ namespace ways {
 /// Downloads the book and answers its courseware, with what the pupil has finished.
 rt::Value fetchBook(Tablet& tablet, int bookId);
 /// Hands it to the host and lets no time pass. The first scene is an index, a module id or a tag.
-void startBook(Tablet& tablet, int bookId, const rt::Value& courseware,
-               const rt::Value& firstScene = {});
+void startBook(int bookId, const rt::Value& courseware, const rt::Value& firstScene = {});
 
 /// Both, and waits for the page.
 orvel::SceneData& openBookAtOnce(Tablet& tablet, int bookId, const rt::Value& firstScene = {});

@@ -1,13 +1,10 @@
 #include "pupil/ways/Runs.h"
 
-#include "clientlib/subapp/SubAppContext.h"
 #include "pupil/ways/Shell.h"
 #include "pupil/ways/SigningIn.h"
 #include "shell/constant/NotificationName.h"
 #include "shell/core/KidoraFacade.h"
-#include "shell/core/model/account/ClassesProxy.h"
 #include "shell/core/model/account/LoginProxy.h"
-#include "shell/core/model/config/ModuleCfgVo.h"
 #include "shell/core/model/config/UpdateConfigProxy.h"
 #include "shell/core/model/courses/CourseProxy.h"
 #include "shell/core/model/database/DBProxy.h"
@@ -15,6 +12,8 @@
 #include "shell/core/model/packages/LocalStorageProxy.h"
 #include "shell/core/model/service/ServiceProxy.h"
 #include "shell/core/view/LoadingViewMdt.h"
+#include "shell/errorBank/PracticeLauncher.h"
+#include "shell/exercise/ExerciseRun.h"
 #include "shell/subapp/RunConst.h"
 
 using rt::Value;
@@ -29,69 +28,51 @@ const school::Unit& unitOf(Tablet& tablet, int packageId) {
     return *unit;
 }
 
-/// What the lists have seen to before they start a run.
-void prepare(Tablet& tablet, const school::Unit& unit, const std::vector<int>& packageIds) {
-    const int courseId = tablet.server.school().curriculum.courseOfUnit(unit.id)->id;
-    if (!shell<CourseProxy>().setCurtCourseById(courseId))
-        tablet.pupil.giveUp(QString("the app knows no course %1").arg(courseId));
-    auto& storage = shell<LocalStorageProxy>();
-    ask(tablet, "the list of packages", [&](const auto& done, const auto& onFail) {
-        storage.initDlcState(
-            courseId, [done] { done({}); }, onFail);
-    });
-    ask(tablet, "the download", [&](const auto& done, const auto& onFail) {
-        storage.downloadErrorSrc(
-            courseId, packageIds, [](double) {}, [done](qint64) { done({}); }, onFail);
-    });
+void updateConfiguration(Tablet& tablet) {
     auto& config = shell<UpdateConfigProxy>();
     if (!config.exerciseCfgUpdated()) tablet.tell(NotificationName::CMD_MACRO_UPDATE_EXERCISE_CFG);
     tablet.pupil.waitUntil("the configuration", [&] { return !config.isUpdatingExerciseCfg(); });
 }
 
-Value packageIn(const Value& packages, int packageId) {
-    for (const Value& package : packages.items())
-        if (package["id"].toInt() == packageId) return package.clone();
-    return {};
+/// What the lists have seen to before they start a run.
+void prepare(Tablet& tablet, const school::Unit& unit, int packageId) {
+    const int courseId = tablet.server.school().curriculum.courseOfUnit(unit.id)->id;
+    if (!shell<CourseProxy>().setCurtCourseById(courseId))
+        tablet.pupil.giveUp(QString("the app knows no course %1").arg(courseId));
+    ask(tablet, "the download", [&](const auto& done, const auto& onFail) {
+        shell<LocalStorageProxy>().downloadErrorSrc(
+            courseId, {packageId}, {}, [done](qint64) { done({}); }, onFail);
+    });
+    updateConfiguration(tablet);
 }
 
-void run(Tablet& tablet, const school::Unit& unit, Value start, Value recover) {
-    const int courseId = shell<CourseProxy>().curtCourseId();
-    start.set("book_name", "");
-    start.set("unit_name", unit.name);
-    start.set("unit_sub_name", unit.subName);
-    start.set("package_id", start["id"]);
-    start.set("segamentation_ready", true);
-    start.set("canUploadSubjective", shell<ClassesProxy>().supportSubjectiveUpload(courseId));
-    start.set("passportId", shell<DBProxy>().currentUserPassportId());
-    if (const auto modules = shell<UpdateConfigProxy>().moduleCfg())
-        start.set("moduleConfig", modules->moduleConfig());
-    recover.set("packageId", start["id"]);
-    recover.set("isGuest", shell<DBProxy>().currentUser()->isGuest());
+Value recordOf(int id, const Value& records) {
+    const auto record = std::ranges::find(records.items(), id,
+                                          [](const Value& each) { return each["id"].toInt(); });
+    return record == records.items().end() ? Value() : record->clone();
+}
 
-    const auto context = std::make_shared<SubAppContext>();
-    context->startData = start;
-    context->recoverData = recover;
-    context->description = recover["curtMode"].text() + ", " + start["name"].text();
+void run(Tablet& tablet, const ExerciseRun& run) {
+    Value listState = Value::object();
+    run.writeListState(listState);
     tablet.tell(NotificationName::COMMAND_RUN_SUBAPP,
-                Value::list({SubAppName::LEARNINGS, context}));
+                Value::list({SubAppName::LEARNINGS, run.context(listState)}));
 }
 
-Value fromList(const QString& mode, const Value& state) {
-    return Value::object(
-        {{"source", RunSource::EXERCISE_LIST}, {"curtMode", mode}, {"initData", state}});
-}
-
-/// Its ids, as the list remembers them.
-Value homeworkOn(Tablet& tablet, const school::Unit& unit) {
+int homeworkOn(Tablet& tablet, const school::Unit& unit) {
     school::School& school = tablet.server.school();
     const school::Pupil& pupil = *school.pupil(shell<DBProxy>().currentUserPassportId());
     for (const school::Homework& homework : school.homeworkOf(pupil))
         for (const school::HomeworkUnit& given : homework.units)
-            if (given.unit == &unit)
-                return Value::object(
-                    {{"id", given.id}, {"unit_id", unit.id}, {"homework_id", homework.id}});
+            if (given.unit == &unit) return given.id;
     tablet.pupil.giveUp("she has no homework on " + unit.title());
 }
+
+/// All that the launcher needs of the error bank's screen.
+struct ErrorBankPage : shellui::SUContainer {
+    rt::DisplayObject::Ptr getItem(const QString&) const override { return overlay; }
+    const rt::Sprite::Ptr overlay = std::make_shared<rt::Sprite>();
+};
 
 }  // namespace
 
@@ -114,51 +95,48 @@ void signInAtOnce(Tablet& tablet, const QString& account) {
 
 void startPractice(Tablet& tablet, int packageId, const std::vector<int>& exerciseIds) {
     const school::Unit& unit = unitOf(tablet, packageId);
-    prepare(tablet, unit, {packageId});
+    prepare(tablet, unit, packageId);
+    const Value units = ask(tablet, "the units", [&](const auto& done, const auto& onFail) {
+        shell<ServiceProxy>().getUnitList(shell<CourseProxy>().curtCourseId(), done, onFail);
+    });
     shell<ServiceProxy>().dirtyUnitPackagesCache(unit.id);
-    const Value units = ask(tablet, "the packages", [&](const auto& done, const auto& onFail) {
+    const Value lists = ask(tablet, "the packages", [&](const auto& done, const auto& onFail) {
         shell<ServiceProxy>().getUnitPackages(Value::list({unit.id}), done, onFail);
     });
-    Value package = packageIn(units[QString::number(unit.id)]["packages"], packageId);
+    Value package = recordOf(packageId, lists[QString::number(unit.id)]["packages"]);
     if (!exerciseIds.empty()) {
-        std::vector<Value> wanted = package["exes"].items();
-        std::erase_if(wanted, [&](const Value& exercise) {
-            return std::ranges::count(exerciseIds, exercise["id"].toInt()) == 0;
-        });
-        package.set("exes", Value::list(wanted));
+        Value wanted = Value::list();
+        for (const int id : exerciseIds)
+            wanted.append(recordOf(id, package["exes"]));
+        package.set("exes", wanted);
     }
-    run(tablet, unit, package,
-        fromList(RunMode::PR_EXERCISE, Value::object({{"unit_id", unit.id}})));
+    run(tablet, {package, recordOf(unit.id, units), RunMode::PR_EXERCISE});
 }
 
 void startHomework(Tablet& tablet, int packageId) {
     const school::Unit& unit = unitOf(tablet, packageId);
-    const Value homework = homeworkOn(tablet, unit);
-    prepare(tablet, unit, {packageId});
+    const int homeworkId = homeworkOn(tablet, unit);
+    prepare(tablet, unit, packageId);
     const Value given = ask(tablet, "the packages", [&](const auto& done, const auto& onFail) {
-        shell<ServiceProxy>().getHomeworkPackages(homework["id"].toInt(), done, onFail);
+        shell<ServiceProxy>().getHomeworkPackages(homeworkId, done, onFail);
     });
-    run(tablet, unit, packageIn(given["packages"], packageId),
-        fromList(RunMode::HOMEWORK, homework));
+    run(tablet, {recordOf(packageId, given["packages"]), given, RunMode::HOMEWORK});
 }
 
 void startErrorBank(Tablet& tablet, int unitId) {
-    const school::Unit& unit = *tablet.server.school().curriculum.unit(unitId);
-    Value start = ask(tablet, "her mistakes", [&](const auto& done, const auto& onFail) {
-        shell<ServiceProxy>().getErrorbankUnitData(unitId, done, onFail);
-    });
-    const Value wrong = start["data"];
-    std::vector<int> ids;
-    for (const Value& exercise : wrong.items())
-        if (const int id = exercise["package_id"].toInt(); std::ranges::count(ids, id) == 0)
-            ids.push_back(id);
-    prepare(tablet, unit, ids);
-    start.set("exes", wrong);
-    start.set("packageIds", Value::list(std::vector<Value>(ids.begin(), ids.end())));
-    run(tablet, unit, start,
-        Value::object({{"source", RunSource::ERRORBANK},
-                       {"curtMode", RunMode::ERRORBANK},
-                       {"oldData", Value::object({{"unit_id", unitId}})}}));
+    const school::Curriculum& curriculum = tablet.server.school().curriculum;
+    updateConfiguration(tablet);
+    PracticeLauncher launcher(std::make_shared<ErrorBankPage>(),
+                              {.source = RunSource::ERRORBANK,
+                               .mode = RunMode::ERRORBANK,
+                               .descriptionPrefix = "errorBank"});
+    launcher.start({.courseId = curriculum.courseOfUnit(unitId)->id,
+                    .unitName = curriculum.unit(unitId)->name,
+                    .oldData = Value::object({{"unit_id", unitId}}),
+                    .query = [unitId](const OnSuccess& onSuccess, const OnFail& onFail) {
+                        shell<ServiceProxy>().getErrorbankUnitData(unitId, onSuccess, onFail);
+                    }});
+    tablet.pupil.waitUntil("her mistakes are there", isInRun);
 }
 
 bool isInRun() {

@@ -12,7 +12,7 @@ namespace ways {
 /// the empty account.
 void signInAtOnce(Tablet& tablet, const QString& account = "20150001");
 
-/// All exercises of the package from where she left off, or only those with these ids.
+/// All exercises of the package from where she left off, or only these, in this order.
 void startPractice(Tablet& tablet, int packageId, const std::vector<int>& exerciseIds = {});
 /// The package must be part of a homework that she was given.
 void startHomework(Tablet& tablet, int packageId);

@@ -7,7 +7,7 @@
 /// While the book loads.
 PLACE(book_start) {
     ways::signInAtOnce(tablet);
-    ways::startBook(tablet, ways::KITE_BOOK_ID, ways::fetchBook(tablet, ways::KITE_BOOK_ID));
+    ways::startBook(ways::KITE_BOOK_ID, ways::fetchBook(tablet, ways::KITE_BOOK_ID));
 }
 
 /// With answers to commit and the exit panel open.

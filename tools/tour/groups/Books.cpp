@@ -18,7 +18,7 @@ TOUR(Books, "book-") {
     ways::answerPanel(pupil, "noBtn");
     ways::closeBook(pupil);
 
-    ways::startBook(tablet, place.book->id, rt::Value::object());
+    ways::startBook(place.book->id, rt::Value::object());
     pupil.waitToTouch("msgUI/confirmBtn");
     pupil.look("book-broken");
 }

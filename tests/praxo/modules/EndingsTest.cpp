@@ -1,4 +1,5 @@
 #include "praxo/common/CheckedExerciseController.h"
+#include "pupil/Sight.h"
 #include "pupil/exercises/Exercises.h"
 #include "pupil/ways/Lobby.h"
 #include "shell/core/model/navigation/ISubAppHost.h"
@@ -10,6 +11,7 @@ using ways::Attempt;
 
 const QString ACCOUNT = "20150001";
 const QString COMMIT = "/commit_exercise_results";
+constexpr double widestButton = 300;
 
 /// What becomes of the open exercise when its run does not end as planned, for each controller.
 class EndingsTest : public testing_support::AppTest, public testing::WithParamInterface<QString> {
@@ -23,19 +25,38 @@ protected:
     void aFailedLoadSendsWhatWaitsForNext();
     void itOutlastsTheBackgroundAndAFailedCommit();
     void whatLeavingDoesNotSendBeginsHerNextRun();
+    void aFailedExitCoversNothingThatSheNeeds();
 
     void startLesson() { ways::startPractice(tablet, package.id, {exerciseId}); }
     /// Stops at the last verdict of a checked exercise, before Next is offered.
-    void answerUntilJudged(Attempt attempt) {
+    void answerUntilJudged(Attempt attempt, std::function<void()> beforeCheck = {}) {
         const auto controller = ways::waitForExercise(pupil);
         const auto* checked = dynamic_cast<praxo::CheckedExerciseController*>(controller.get());
         if (!checked) return ways::answerExercise(pupil, attempt);
         ways::Sitting sitting{pupil, *controller, controller->curtExe()->exerciseData, attempt, {}};
         for (; !checked->isAnswered(); ++sitting.tryNumber) {
             answering.way(sitting);
-            if (checked->isAnswering()) pupil.tap("btnSubmit");
+            if (checked->isAnswering()) {
+                if (beforeCheck) std::exchange(beforeCheck, {})();
+                pupil.tap("btnSubmit");
+            }
             pupil.waitUntil("the verdict",
                             [&] { return checked->isAnswering() || checked->isAnswered(); });
+        }
+    }
+    /// No button of the exercise may lie under Finish, which comes back with the failure.
+    void failToLeave() {
+        server.setFault(COMMIT, school::Fault::refuse("not now").once());
+        pupil.tap("btnBack");
+        pupil.tap("btnExit");
+        confirm(praxo::LearningsConst::COMMIT_ERROR_MSG);
+        if (!pupil.sees("btnFinish")) return;
+        const QRectF finish = pupil.areaOf("btnFinish");
+        const auto toolbar = pupil.find("toolbarSkin");
+        for (const auto& thing : pupil.all(Thing::answering())) {
+            const QRectF area = scripted::sight::areaOf(*thing).value();
+            if (area.width() < widestButton && !thing->isInside(*toolbar))
+                EXPECT_FALSE(area.intersects(finish)) << scripted::sight::pathOf(*thing);
         }
     }
     void forceQuit() {
@@ -47,6 +68,13 @@ protected:
         pupil.waitFor(Thing::textWith(message));
         pupil.tap("confirmBtn");
         pupil.waitUntilGone(Thing::textWith(message));
+    }
+    /// Another one of the package that waits for Next.
+    int otherExerciseId() const {
+        const auto isFit = [this](const school::Exercise& one) {
+            return one.id != exerciseId && one.module() != "PREP_Q_INT";
+        };
+        return std::ranges::find_if(package.exercises, isFit)->id;
     }
     /// The school forgets it afterwards.
     void expectHeldOnce(Attempt attempt, const char* ending) {
@@ -139,11 +167,35 @@ void EndingsTest::whatLeavingDoesNotSendBeginsHerNextRun() {
               firstNotHeld() % std::ssize(package.exercises));
 }
 
+void EndingsTest::aFailedExitCoversNothingThatSheNeeds() {
+    enum class Moment { Untouched, Unchecked, Judged };
+    for (const Moment moment : {Moment::Untouched, Moment::Unchecked, Moment::Judged}) {
+        ways::startPractice(tablet, package.id, {otherExerciseId(), exerciseId});
+        ways::answerExercise(pupil, Attempt::Right);
+        const auto player = ways::thePlayer(pupil);
+        const auto hasGoneOn = [&] { return player->status().curtExeIndex() == 1; };
+        if (!pupil.comesTrue(hasGoneOn, 2000)) ways::goOn(pupil);
+
+        ways::waitForExercise(pupil);
+        if (moment == Moment::Untouched) failToLeave();
+        answerUntilJudged(Attempt::Right, [&] {
+            if (moment == Moment::Unchecked) failToLeave();
+        });
+        // Some types have handed themselves in.
+        if (moment == Moment::Judged && player->isOpen()) failToLeave();
+        ways::goOn(pupil);
+        ways::closeReport(pupil);
+        expectHeldOnce(Attempt::Right, "a failed exit");
+        results.clear();
+    }
+}
+
 /// In one test, because starting the app takes longer than all of them.
 TEST_P(EndingsTest, HerAnswerArrivesOnceOrSheIsAskedAgain) {
     aForceQuitSendsOnlyWhatSheHasAnswered();
     aFailedLoadSendsWhatWaitsForNext();
     itOutlastsTheBackgroundAndAFailedCommit();
+    aFailedExitCoversNothingThatSheNeeds();
     whatLeavingDoesNotSendBeginsHerNextRun();
 }
 

@@ -113,6 +113,7 @@ TEST_F(PromiseTest, AThrownErrorThatNobodyTakesIsReportedOnce) {
     brief.end();
     clock.advance(0);
     EXPECT_EQ(uncaught.size(), 2);
+    testing_support::takeErrors();
 }
 
 TEST_F(PromiseTest, SeveralAreAwaitedTogetherInTurnOrInARace) {

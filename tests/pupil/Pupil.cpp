@@ -3,11 +3,11 @@
 #include "pupil/Sight.h"
 #include "pupil/Throat.h"
 #include "runtime/app/Application.h"
-#include "runtime/base/Logger.h"
 #include "runtime/controls/TextInput.h"
 #include "runtime/display/Screen.h"
 #include "runtime/media/Recorder.h"
 #include "runtime/media/Sound.h"
+#include "testing/Errors.h"
 
 #include <QKeySequence>
 #include <QLineF>
@@ -68,16 +68,10 @@ QList<QPoint> placesInside(const Thing& list) {
 
 }  // namespace
 
-Pupil::Pupil(rt::ManualClock& clock) : _clock(clock) {
-    _logTarget = rt::Logger::addTarget([this](const rt::LogRecord& record) {
-        if (record.logger == "runtime" && record.message.startsWith("uncaught error"))
-            _errors += record.message;
-    });
-}
+Pupil::Pupil(rt::ManualClock& clock) : _clock(clock) {}
 
 Pupil::~Pupil() {
     rt::Recorder::forgetFed();
-    rt::Logger::removeTarget(_logTarget);
 }
 
 bool Pupil::canTouch(const Thing& thing) const {
@@ -123,8 +117,8 @@ void Pupil::wait(qint64 ms) {
 
 bool Pupil::comesTrue(const std::function<bool()>& condition, qint64 longestMs) {
     const bool isTrue =
-        _pace.passUntil([&] { return !_errors.isEmpty() || condition(); }, longestMs);
-    if (!_errors.isEmpty()) giveUp(takeErrors().join("; "));
+        _pace.passUntil([&] { return testing_support::hasErrors() || condition(); }, longestMs);
+    if (testing_support::hasErrors()) giveUp(testing_support::takeErrors().join("; "));
     return isTrue;
 }
 

@@ -157,8 +157,6 @@ public:
     /// Enters a step into her diary, whose end is part of the message when she is stuck.
     void note(const QString& step);
     const QStringList& diary() const { return _diary; }
-    /// What has reached rt::deliver. A test that causes this on purpose takes it from her.
-    QStringList takeErrors() { return std::exchange(_errors, {}); }
     Pace& pace() { return _pace; }
 
 private:
@@ -187,8 +185,6 @@ private:
     size_t _drags = 0;
     qint64 _endOfDoubleTap = 0;
     QStringList _diary;
-    QStringList _errors;
-    int _logTarget;
 };
 
 }  // namespace scripted

@@ -12,6 +12,21 @@
 
 namespace testing_support {
 
+namespace {
+
+class ErrorWatch : public testing::EmptyTestEventListener {
+    void OnTestStart(const testing::TestInfo&) override { takeErrors(); }
+    void OnTestEnd(const testing::TestInfo&) override {
+        EXPECT_THAT(takeErrors(), testing::IsEmpty());
+    }
+};
+
+}  // namespace
+
+void failTestsThatLeaveErrors() {
+    testing::UnitTest::GetInstance()->listeners().Append(new ErrorWatch);
+}
+
 void ScreenTest::tap(QPointF point) {
     drag(point, point, 0);
 }

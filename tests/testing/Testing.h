@@ -3,6 +3,7 @@
 #include "runtime/base/Clock.h"
 #include "runtime/base/Logger.h"
 #include "runtime/display/Screen.h"
+#include "testing/Errors.h"
 
 #include <QString>
 #include <QStringList>
@@ -66,6 +67,9 @@ QByteArray zipOf(const std::vector<std::pair<QString, QByteArray>>& files);
 
 /// The archive with one byte of its largest member changed; its directory is still whole.
 QByteArray withFlippedByte(QByteArray zip);
+
+/// Called once for the whole program.
+void failTestsThatLeaveErrors();
 
 /// Runs the event loop until the condition holds; false after the time-out.
 bool waitUntil(const std::function<bool()>& condition, int timeoutMs = 10000);

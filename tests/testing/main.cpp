@@ -1,4 +1,5 @@
 #include "runtime/base/Directories.h"
+#include "testing/Testing.h"
 
 #include <QGuiApplication>
 #include <QTemporaryDir>
@@ -15,6 +16,7 @@ int main(int argc, char** argv) {
     const QTemporaryDir folder;
     rt::setDirectories(folder.path() + "/app", folder.path());
     testing::InitGoogleMock(&argc, argv);
+    testing_support::failTestsThatLeaveErrors();
     const int result = RUN_ALL_TESTS();
 #ifdef KIDORA_SANITIZE
     // While the graphics driver is still loaded: its own leaks have no names afterwards.

@@ -132,6 +132,7 @@ TEST_F(EntityTest, AFailingPluginLeavesNoOtherRunning) {
     EXPECT_EQ(happened(), "a:init b:init a:destroy b:destroy");
     start("destroy")->destory();
     EXPECT_TRUE(happened().endsWith("b:destroy"));
+    EXPECT_EQ(testing_support::takeErrors(), QStringList("uncaught error: destroy"));
 }
 
 TEST_F(EntityTest, MisuseOfTheRegistryIsRefused) {

@@ -170,7 +170,7 @@ TEST_F(LibraryTest, EveryBrokenBookEndsWithTheMessage) {
         spoil();
         start();
         expectFatalEnd(logged);
-        EXPECT_EQ(pupil.takeErrors(), QStringList());
+        EXPECT_EQ(testing_support::takeErrors(), QStringList());
     }
 }
 
@@ -186,7 +186,7 @@ TEST_F(LibraryTest, APageThatThrowsEndsTheBook) {
         pupil.pace().pass(300);
         if (app->appEntity()) scenes().gotoScene(1);
         expectFatalEnd("Scene_Load_error stumbled");
-        EXPECT_EQ(pupil.takeErrors().size(), 1);
+        EXPECT_EQ(testing_support::takeErrors().size(), 1);
         EXPECT_EQ(steps.filter("destroy").size(), steps.filter("ready").size());
     }
 }

@@ -247,4 +247,5 @@ TEST_F(DrawingTest, WhatCannotBeDrawnIsSaidOnceAndLeavesTheRest) {
         EXPECT_EQ(colorAt(5, 25), 0xFF0000U);
     EXPECT_EQ(colorAt(5, 1), 0x00FF00U);
     EXPECT_EQ(log.lines.size(), 2) << log.lines.join('\n');
+    EXPECT_EQ(testing_support::takeErrors().size(), 1);
 }

@@ -4,7 +4,6 @@
 #include "testing/Testing.h"
 
 using namespace rt;
-using testing_support::LogCapture;
 using testing_support::ScreenTest;
 
 TEST_F(ScreenTest, AHandlerThatThrowsStopsNeitherTheOthersNorTheFrames) {
@@ -18,11 +17,10 @@ TEST_F(ScreenTest, AHandlerThatThrowsStopsNeitherTheOthersNorTheFrames) {
         ++drawn;
         screen.render();
     });
-    LogCapture log(LogLevel::Error);
     clock.advance(100);
     EXPECT_EQ(runs, 5);
     EXPECT_EQ(drawn, 1);
-    EXPECT_EQ(log.lines.size(), 5);
+    EXPECT_EQ(testing_support::takeErrors().size(), 5);
 }
 
 TEST_F(ScreenTest, TheStageHearsTheEndOfATouchWhoseTargetIsGone) {

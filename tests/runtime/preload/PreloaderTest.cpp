@@ -237,5 +237,6 @@ TEST_F(PreloaderTest, AListenerMayThrowOrEndThePreloader) {
         own->add({asset(server.url(path), "text"), asset("good.txt", "next")});
         own->start();
         EXPECT_TRUE(waitUntil([&] { return !own; })) << type;
+        EXPECT_FALSE(testing_support::takeErrors().isEmpty());
     }
 }

@@ -121,6 +121,7 @@ TEST_F(CourseDownloadTest, AFaultOfAListenerHoldsNothingUp) {
     downloadCourse();
     EXPECT_EQ(notes->all.last(), "LOAD_TASK_COMPLETE [false,10,10,0,0]");
     EXPECT_EQ(downloadCourse(), R"(TASK_READY [1,"10/10"])");
+    EXPECT_FALSE(testing_support::takeErrors().isEmpty());
 }
 
 TEST_F(CourseDownloadTest, ACourseThatIsGivenUpBeforeItsListsCameStaysWhereItIs) {

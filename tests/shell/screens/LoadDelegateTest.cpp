@@ -57,6 +57,7 @@ TEST_F(LoadDelegateTest, RequestsRunOneAfterTheOtherAlsoWhenOneFails) {
                                      "third lacks none", "inner"));
     EXPECT_TRUE(loader.assetManager()->isAvailable("b"));
     EXPECT_FALSE(loader.assetManager()->isAvailable("c"));
+    EXPECT_EQ(testing_support::takeErrors().size(), 1);
 }
 
 TEST_F(LoadDelegateTest, AbandonedRequestsSayNothing) {

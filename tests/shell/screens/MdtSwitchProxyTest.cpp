@@ -153,6 +153,7 @@ TEST_F(MdtSwitchProxyTest, APageThatFailsToCloseDoesNotKeepTheNextOneOut) {
     EXPECT_THAT(send(NotificationName::PAGE_BACK), ElementsAre("close player", "enter lobby"));
     Screen::onExit = fail;
     EXPECT_THAT(enter("player"), ElementsAre("close lobby", "enter player"));
+    EXPECT_EQ(testing_support::takeErrors().size(), 2);
 }
 
 TEST_F(MdtSwitchProxyTest, TheLogNamesWhatRunsInThePlayer) {

@@ -114,6 +114,7 @@ TEST_F(StartTest, NoBrokenFileLeavesThePupilBeforeTheLaunchPicture) {
             << path;
         EXPECT_EQ(rt::dialogs::isAlertOpen(), isVital) << path;
         close();
+        testing_support::takeErrors();
     }
 }
 
@@ -171,4 +172,5 @@ TEST_F(StartTest, AnErrorThatRepeatsIsReportedOnceInFiveSeconds) {
     }
     pass(20'000);
     EXPECT_EQ(logged("Uncaught Error ID: 1234 ,Stack: rt::Error: the moon fell down"), 2);
+    EXPECT_EQ(testing_support::takeErrors().size(), 4);
 }

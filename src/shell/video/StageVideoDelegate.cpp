@@ -33,10 +33,7 @@ StageVideoDelegate::StageVideoDelegate(VideoPlaySetting& setting)
         if (!_isPause && !_isReplaced) playComplete();
     });
     _video->on(StageVideoPlayer::VIDEO_DELETED, _life, [this] { videoPlayFail(); });
-    _surface.onTap = [this] {
-        rt::LastTap::current().changeMeaning();
-        showController();
-    };
+    _surface.onTap = [this] { showController(); };
 }
 
 void StageVideoDelegate::destory() {
@@ -94,6 +91,7 @@ void StageVideoDelegate::setSwitchBtn() {
 }
 
 void StageVideoDelegate::showController() {
+    rt::LastTap::current().changeMeaning();
     if (!_controls || _inputLock.isHeld()) return;
     if (showsController() || !_surface.showsVideo()) return hideController();
     const rt::Sprite::Ptr& view = _controls->view();
